@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <bit>
 #include <cmath>
 
 #include "core/texts/DoubleConverter.h"
@@ -27,18 +26,6 @@ double BossFightBalance::GetPlayerStrength(const std::vector<const MetaCard*>& c
     int power = 0;
     for (const MetaCard* card : cards) power += card->Power();
     return power * static_cast<double>(GetAdditionalCoefficient(cards));
-}
-
-double BossFightBalance::GetBestStrength(const std::vector<const MetaCard*>& cards) {
-    double best = 0;
-    for (unsigned chosen = 1; chosen < 1u << cards.size(); ++chosen) { // a dozen cards at most
-        if (std::popcount(chosen) > PlacesOnTable) continue;
-        std::vector<const MetaCard*> desk;
-        for (std::size_t i = 0; i < cards.size(); ++i)
-            if (chosen >> i & 1) desk.push_back(cards[i]);
-        best = std::max(best, GetPlayerStrength(desk));
-    }
-    return best;
 }
 
 // InvestCoins that the player is meant to have spent when he meets this one.

@@ -10,7 +10,6 @@ namespace BossFightBalance {
 // Cards of one kind help each other: so many times their power together.
 float GetAdditionalCoefficient(const std::vector<const MetaCard*>& cards);
 double GetPlayerStrength(const std::vector<const MetaCard*>& cards);
-double GetBestStrength(const std::vector<const MetaCard*>& cards); // of those that fit on his desk
 
 // What the cards of a player have who has spent what the run has paid until then. As it is shown, in three digits.
 double GetBossStrength(const MetaConfig& config, int innerLevel, int coreLevel);

@@ -6,7 +6,6 @@
 #include "meta/city/MetaMainScreen.h"
 #include "meta/deck/MetaInventoryScreen.h"
 #include "meta/research/ResearchScreen.h"
-#include "meta/road/window/IdleCurrencyPopup.h"
 #include "meta/street/BossRunningController.h"
 #include "monetisation/ads/breaks/AdBreakCanvas.h"
 #include "monetisation/ads/breaks/MInterstitials.h"
@@ -46,7 +45,6 @@ void MetaController::OnAwake() {
     _interface->SetActive(true);
     EnableMeta();
     _visit.Add(Screen().InvestorClicked.Subscribe([this] { _needs->bossRunningController.GoToIdle(); }));
-    _visit.Add(Screen().BucketClicked.Subscribe([this] { _needs->baseUI.ShowWindowByFade<IdleCurrencyPopup>(); }));
     _visit.Add(Screen().ResearchClicked.Subscribe([this] {
         _needs->baseUI.ShowWindowByFade<ResearchScreen>();
         SwitchedToResearch.Raise();

@@ -1,7 +1,6 @@
 #include "meta/city/MetaMainScreen.h"
 
 #include "core/audio/MAudio.h"
-#include "core/stats/GameStats.h"
 #include "economy/gems/GemsUI.h"
 #include "economy/investcoins/InvestCoinsUI.h"
 #include "engine/content/ContentKind.h"
@@ -36,7 +35,7 @@ void MetaMainScreen::Wake() {
     };
     show(_needs->researchAttemptController.CanResearch(), _researchBuildingData);
     show(_needs->metaInventory.UpgradeAvailable(), _inventoryBuildingData);
-    _lifetime.Add(_needs->idleCurrencyController.IsFull().Subscribe([this](bool) { ShowWhatIsOpen(); }));
+    show(_needs->idleCurrencyController.IsFull(), _bankBuildingData);
     _lifetime.Add(_needs->idleRunningProgress.CurrentLevel().Subscribe(
         [this](int run) { _whoWaits->SetModel(_needs->bossFightConfig.GetBoss(run).Face()); }));
 }
@@ -49,16 +48,9 @@ void MetaMainScreen::SubscribeEvents() {
         _jumping.Kill();
         Exited.Raise();
     }));
-    _openedDisposable.Add(_needs->gameStats.InvestCoins.Subscribe(
-        [this](double) { _ideaCanGrow->SetActive(_needs->metaInventory.CanUpgradeAny()); }));
     Connect(_researchBuildingData, ResearchClicked);
     Connect(_bankBuildingData, InvestorClicked);
     Connect(_inventoryBuildingData, MetaInventoryClicked);
-    const auto openBucket = [this] {
-        if (!IsLessonOn()) BucketClicked.Raise();
-    };
-    _openedDisposable.Add(_bucket->EventPointerUp.Subscribe(openBucket));
-    _openedDisposable.Add(_fullBucket->Clicked.Subscribe(openBucket));
     const UIClickableZone& zone = _needs->uIClickableZone;
     _openedDisposable.Add(
         zone.EventPointerDown.Subscribe([this](const PointerEvent& event) { _raycaster->CastDown(event.position); }));
@@ -116,7 +108,4 @@ void MetaMainScreen::ShowWhatIsOpen() const {
     show(_researchBuildingData, _isResearchLocked);
     show(_bankBuildingData, _isRunningLocked);
     show(_inventoryBuildingData, false);
-    if (!_needs) return; // a lesson may come before it wakes
-    const bool isFull = _needs->idleCurrencyController.IsFull().Get();
-    _fullBucket->Owner().SetActive(isFull && !IsLessonOn()); // leads nowhere then
 }

@@ -5,7 +5,6 @@
 
 class BossFightConfig;
 class Button;
-class GameStats;
 class GemsUI;
 class IdleCurrencyController;
 class IdleRunningProgress;
@@ -37,9 +36,6 @@ class MetaMainScreen : public Window, public IAnimatorTarget, public IMovablePoi
 public:
     using Super = Window;
     CityObjectData _researchBuildingData, _bankBuildingData, _inventoryBuildingData;
-    Ref<MouseClickableObject> _bucket; // beside the bank
-    Ref<Button> _fullBucket;           // says so over it
-    Ref<Object> _ideaCanGrow;          // sand dollars are there for its next level
     Ref<Label> _run;
     Ref<Image> _whoWaits; // at the end of the run
     Ref<Button> _exitButton;
@@ -48,7 +44,7 @@ public:
     Ref<::GemsUI> _gemsUI;
     Ref<MouseClickableRaycaster> _raycaster;
 
-    Signal<> MetaInventoryClicked, InvestorClicked, Exited, ResearchClicked, BucketClicked;
+    Signal<> MetaInventoryClicked, InvestorClicked, Exited, ResearchClicked;
     Reactive<bool> IsExitLocked{false};
 
     // By lessons. What can't be used meanwhile isn't offered either.
@@ -79,7 +75,6 @@ private:
     friend Container;
     struct Needs {
         const MetaInventory& metaInventory;
-        const GameStats& gameStats;
         const IdleCurrencyController& idleCurrencyController;
         const ResearchAttemptController& researchAttemptController;
         const IdleRunningProgress& idleRunningProgress;
@@ -94,5 +89,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(MetaMainScreen, (),
-                      (_researchBuildingData, _bankBuildingData, _inventoryBuildingData, _bucket, _fullBucket,
-                       _ideaCanGrow, _run, _whoWaits, _exitButton, _movablePoint, _investCoinsUI, _gemsUI, _raycaster))
+                      (_researchBuildingData, _bankBuildingData, _inventoryBuildingData, _run, _whoWaits, _exitButton,
+                       _movablePoint, _investCoinsUI, _gemsUI, _raycaster))

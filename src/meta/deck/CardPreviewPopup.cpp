@@ -5,7 +5,6 @@
 #include "core/texts/Texts.h"
 #include "economy/money/MoneyUI.h"
 #include "engine/content/ContentKind.h"
-#include "engine/frame/Clock.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
@@ -26,15 +25,7 @@ void CardPreviewPopup::Wake() {
     _buttons.Add(_starUpgradeBtn->Clicked.Subscribe([this] { _upgradePopup->Open(_currentCard); }));
     _buttons.Add(_allProfitInfo->Clicked.Subscribe(
         [this] { _abilityInfoPopup->Open("all_profit_buff", IncomeText(_currentCard->BuffValue())); }));
-    _buttons.Add(_upgradeBtn->PointerDown.Subscribe([this] {
-        _finger.Press(_needs->clock.UnscaledTime());
-        Upgrade();
-    }));
-    _buttons.Add(_upgradeBtn->PointerUp.Subscribe([this] { _finger.Release(); }));
-}
-
-void CardPreviewPopup::Update() {
-    if (_finger.Taps(_needs->clock.UnscaledTime())) Upgrade();
+    _buttons.Add(_upgradeBtn->PointerDown.Subscribe([this] { Upgrade(); }));
 }
 
 void CardPreviewPopup::Open(const MetaInventory::Card& card) {
@@ -55,11 +46,6 @@ void CardPreviewPopup::Open(const MetaInventory::Card& card) {
     }));
     _lifetimeDisposables.Add(_needs->gameStats.InvestCoins.SubscribeChanges([this](double) { UpdatePrice(); }));
     Opened.Raise();
-}
-
-void CardPreviewPopup::OnClosed() {
-    _finger.Release();
-    _lifetimeDisposables.Clear();
 }
 
 void CardPreviewPopup::UpdateStats() const {

@@ -1,13 +1,11 @@
 #pragma once
 #include "meta/cards/MetaInventory.h"
 #include "ui/elements/InnerPopup.h"
-#include "view/input/HeldFinger.h"
 
 class AbilityInfoPopup;
 class Button;
 class CanvasGroup;
 class CardUpgradePopup;
-class Clock;
 class GameStats;
 class Label;
 class MetaCardUI;
@@ -17,7 +15,7 @@ class SparkleBurst;
 class Texts;
 class Tweens;
 
-// An idea, close: what it does, and what the next level costs. Held down, the levels follow ever faster.
+// An idea, close: what it does, and what the next level costs.
 class CardPreviewPopup : public InnerPopup {
 public:
     Ref<MetaCardUI> _cardUI;
@@ -41,15 +39,13 @@ public:
     bool IsStarUpgradeLocked() const { return _isStarUpgradeLocked; }
 
     void Wake() override;
-    void Update() override;
-    void Disable() override { _finger.Release(); }
     void Open(const MetaInventory::Card& card);
     CardUpgradePopup& UpgradePopup() const { return *_upgradePopup; }
     const Rect& UpgradeBtnRect() const;
     const Rect& StarUpgradeBtnRect() const;
 
 private:
-    void OnClosed() override;
+    void OnClosed() override { _lifetimeDisposables.Clear(); }
     void UpdateStats() const;
     void UpdatePrice() const;
     void Upgrade();
@@ -62,13 +58,11 @@ private:
         const GameStats& gameStats;
         Texts& texts;
         Tweens& tweens;
-        const Clock& clock;
     };
     Given<Needs> _needs;
     MetaInventory::Card _currentCard;
     int _stars = 0; // as shown
     bool _isStarUpgradeLocked = false, _isUpgradeLocked = false;
-    HeldFinger _finger{{.begins = 0.5, .repeats = 0.425, .quicker = 0.85, .quickest = 0.08}};
     Subscriptions _buttons, _lifetimeDisposables; // the latter while it is open
 };
 BOOST_DESCRIBE_STRUCT(CardPreviewPopup, (InnerPopup),

@@ -2,7 +2,6 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
-#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
 #include "meta/research/MetaLootUICard.h"
 #include "meta/research/ResearchButtons.h"
@@ -49,17 +48,6 @@ void MetaLootBoxScreen::HandleClick() {
     ShowNextLoot();
 }
 
-// A finger that only wanted to go on must not pay.
-void MetaLootBoxScreen::LetSettle(CanvasGroup& offer) {
-    static constexpr double Settling = 0.5; // seconds
-    _clickLocked = true;
-    offer._takesTouches = false;
-    Moving().Wait(Settling).On(*this).Then([this, &offer] {
-        _clickLocked = false;
-        offer._takesTouches = true;
-    });
-}
-
 void MetaLootBoxScreen::OnAnimationEnded() {
     _actionLabel->SetTerm(HasNextLoot() ? "Tap to continue" : "Tap to exit");
     if (HasNextLoot()) return;
@@ -67,7 +55,6 @@ void MetaLootBoxScreen::OnAnimationEnded() {
         Object& offer = _buttonsParent->Owner();
         offer.SetActive(true);
         Moving().Scale(offer, Vec3(1), 0.2).From(Vec3(0.35f)).With(Ease::OutBack);
-        LetSettle(*offer.Find<CanvasGroup>());
     }
     CanExitNow.Raise();
 }

@@ -4,7 +4,6 @@
 
 class BaseUI;
 class Button;
-class CanvasGroup;
 class Label;
 class MetaLootUICard;
 class ResearchButtons;
@@ -35,7 +34,6 @@ private:
     void HandleClick();
     void Play(const Tween& animation, bool tellsAll);
     void OnAnimationEnded();
-    void LetSettle(CanvasGroup& offer);
     bool HasNextLoot() const { return _currentLootIndex + 1 < _found.size(); }
 
     friend Container;

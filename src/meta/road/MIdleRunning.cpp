@@ -30,15 +30,14 @@ static const ContentKind<MIdleRunning> mIdleRunningKind;
 
 static constexpr int CoinsInBag = 8; // seven in a ring, one in its middle
 
-// The street and the runner stay: whoever comes back goes on where he was. Later runs may have another street.
+// The street and the runner stay until Wharf Street is loaded again: whoever comes back goes on where he was.
 void MIdleRunning::BuildStreet() {
     const int run = _needs->idleRunningProgress.CurrentLevel().Get();
     if (std::exchange(_run, run) == run) return;
     _runningCurrencyController->Spawner().Reset();
-    const auto& street = _levelTemplates[std::min(static_cast<std::size_t>(run), _levelTemplates.size() - 1)];
-    if (std::exchange(_street, street) != street) {
-        if (_level) _level->Owner().Destroy();
-        _level = _needs->templates.Instantiate(street, Owner());
+    if (!_level) {
+        const std::size_t street = std::min(static_cast<std::size_t>(run), _levelTemplates.size() - 1);
+        _level = _needs->templates.Instantiate(_levelTemplates[street], Owner());
         _level->Owner().SetActive(true);
         _character = _needs->templates.Instantiate(_characterTemplate, _level->CharacterPoint());
         _character->Owner().SetActive(true);
@@ -51,7 +50,7 @@ void MIdleRunning::OnAwake() {
     Owner().SetActive(true);
     BuildStreet();
     _needs->idleCurrencyController.DisableAutoMode(); // coins on the road bring it now
-    _isAtDoor = _isStopping = false;
+    _isAtDoor = _isStopping = _isGoingIn = false;
     _accelerator.emplace(_needs->idleRunningConfig, _level->CurrentStage()._speed);
     _character->Initialize();
     _camera->Initialize(_level->_sky, _level->_haze);
@@ -94,12 +93,13 @@ void MIdleRunning::FollowRun() {
 void MIdleRunning::FollowScreen() {
     BaseUI& ui = _needs->baseUI;
     _stay.Add(_screen->Exited.Subscribe([this] {
+        if (_isGoingIn) return;
         Dispose();
         Exited.Raise();
     }));
     _stay.Add(_screen->AccelerationButton().Transited.Subscribe([this] { GoIn(); }));
     _stay.Add(_screen->OpenCurrencyButton().Clicked.Subscribe([this, &ui] {
-        if (_screen->canExit) ui.ShowWindowByFade<IdleCurrencyPopup>();
+        if (!_isGoingIn) ui.ShowWindowByFade<IdleCurrencyPopup>();
     }));
     _stay.Add(ui.GetWindow<IdleCurrencyPopup>().Collected.Subscribe([this](Vec2 from) { ShowCollected(from); }));
 }
@@ -145,7 +145,7 @@ void MIdleRunning::StopAtDoor() {
 }
 
 void MIdleRunning::GoIn() {
-    if (!std::exchange(_screen->canExit, false)) return;
+    if (std::exchange(_isGoingIn, true)) return;
     Tweens& tweens = _needs->tweens;
     tweens.InOrder()
         .Append(_camera->AnimateTransition(0.5))

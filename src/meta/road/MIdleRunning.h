@@ -63,13 +63,12 @@ private:
         const Clock& clock;
     };
     Given<Needs> _needs;
-    int _run = -1; // for which the street was built
-    TemplateOf<IdleRunningLevel> _street;
+    int _run = -1; // that the street was last begun for
     Ref<IdleRunningLevel> _level;
     Ref<IdleRunningCharacter> _character;
     std::optional<IdleRunningAccelerator> _accelerator;
     IdleRunningScreen* _screen = nullptr;
-    bool _isAtDoor = false, _isStopping = false;
+    bool _isAtDoor = false, _isStopping = false, _isGoingIn = false;
     Subscriptions _stay;
 };
 BOOST_DESCRIBE_STRUCT(MIdleRunning, (StreetPlace),

@@ -3,7 +3,6 @@
 #include <spdlog/spdlog.h>
 
 #include <algorithm>
-#include <cmath>
 
 #include "core/stats/GameStats.h"
 #include "engine/content/Services.h"
@@ -123,13 +122,13 @@ static int TimesOf(InvestCoinSource source) {
 
 bool IdleCurrencyController::CollectAllIdleCurrency(InvestCoinSource source, const Object* from) {
     const int price = source == InvestCoinSource::popup_gems ? HardCurrencyAmount : 0;
-    const double held = _savedData.IdleCurrency.Get(), whole = std::floor(held);
-    if (whole <= 0 || _needs->gameStats.HardBalance().Get() < price) return false;
+    const double held = _savedData.IdleCurrency.Get(), least = price > 0 ? LeastForGems : 0;
+    if (held <= 0 || held < least || _needs->gameStats.HardBalance().Get() < price) return false;
     const PrefsManager::Batch together(_needs->prefsManager);
     if (price > 0) _needs->gameStats.RegisterHardTransaction(-price);
-    _savedData.IdleCurrency.Set(held - whole);
+    _savedData.IdleCurrency.Set(0);
     SaveData();
-    InvestCoinReward(whole * TimesOf(source), source).Give(_needs->rewardEvents, from, {});
+    InvestCoinReward(held * TimesOf(source), source).Give(_needs->rewardEvents, from, {});
     return true;
 }
 

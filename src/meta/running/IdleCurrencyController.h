@@ -46,10 +46,10 @@ public:
 
     void AddCurrencyByElapsedTime(float seconds); // until now; as much as the storage takes
 
-    // Empties the storage into the purse: once, twice after an ad, three times for gems. Coins fly from there. As the
-    // player counts whole ones, a part of one stays. False, and nothing happens, when there is none or gems are
-    // missing.
+    // Empties the storage into the purse: once, twice after an ad, three times for gems. Coins fly from there. False,
+    // and nothing happens, when it is empty or gems are missing.
     static constexpr int HardCurrencyAmount = 50; // gems
+    static constexpr double LeastForGems = 1;     // in the storage: they would buy hardly anything else
     bool CollectAllIdleCurrency(InvestCoinSource source, const Object* from = nullptr);
 
     void GrantOnRoad(double subStageReward, double stageReward);

@@ -18,6 +18,9 @@ static const PrefKey<std::string> IdleRunningProgress{"pref_idle_running_progres
 
 static const ServiceKind<IdleRunningProgress> idleRunningProgressKind;
 
+// More than anybody reaches: damaged records have it, and Wharf Street counts up to the level.
+static constexpr int MostOfAll = 1'000'000, MostLevelsOfPark = 1'000;
+
 struct RewardDashSavedData {
     Reactive<int> RewardDashAmount;
 };
@@ -34,7 +37,7 @@ void IdleRunningProgress::LoadProgress() {
     const bool isOld = prefs.HasKey(PrefKeys::OldIdleRunningProgress);
     LoadRecord(prefs, isOld ? PrefKeys::OldIdleRunningProgress : PrefKeys::IdleRunningProgress, saved);
 
-    const auto load = [](Reactive<int>& to, const Reactive<int>& from, int most = std::numeric_limits<int>::max()) {
+    const auto load = [](Reactive<int>& to, const Reactive<int>& from, int most = MostOfAll) {
         to.Set(std::clamp(from.Get(), 0, most));
     };
     load(_savedData.Level, saved.Level);
@@ -45,7 +48,7 @@ void IdleRunningProgress::LoadProgress() {
     _savedData.IsLevelCompleted.Set(saved.IsLevelCompleted.Get());
     load(_savedData.AllStage, saved.AllStage);
     load(_savedData.AllSubStage, saved.AllSubStage);
-    load(_savedData.InnerLevel, saved.InnerLevel);
+    load(_savedData.InnerLevel, saved.InnerLevel, MostLevelsOfPark);
     _savedData.CoreLevelDataList = std::move(saved.CoreLevelDataList);
     if (isOld) SaveData();
 

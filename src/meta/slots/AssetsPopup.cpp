@@ -21,6 +21,7 @@ void AssetsPopup::Open(int slot) {
         view._takeOut->SetActive(taken == slot);
         _cards.push_back(&view);
     }
+    _none->SetActive(_cards.empty());
     InnerPopup::Open();
     Opened.Raise();
 }

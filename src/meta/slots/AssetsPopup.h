@@ -11,6 +11,7 @@ class AssetsPopup : public InnerPopup {
 public:
     Ref<Object> _cardsParent;
     TemplateOf<MetaCardUI> _card;
+    Ref<Object> _none; // shown where there is nothing to choose
 
     Signal<> Opened;
 
@@ -33,4 +34,4 @@ private:
     bool _isGoing = false;
     std::vector<MetaCardUI*> _cards;
 };
-BOOST_DESCRIBE_STRUCT(AssetsPopup, (InnerPopup), (_cardsParent, _card))
+BOOST_DESCRIBE_STRUCT(AssetsPopup, (InnerPopup), (_cardsParent, _card, _none))

@@ -1,23 +1,16 @@
 #include "meta/slots/MetaCardSlot.h"
 
-#include <algorithm>
-
-#include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "meta/balance/CoreLevel.h"
 #include "meta/balance/OpeningPark.h"
 #include "meta/deck/MetaCardUI.h"
 #include "meta/park/MetaButton.h"
-#include "tutorials/NewestZone.h"
 #include "ui/elements/AnimatableLock.h"
-#include "ui/elements/SpammedTip.h"
-#include "ui/elements/TipController.h"
 
 static const ContentKind<MetaCardSlot> metaCardSlotKind;
 
@@ -26,11 +19,7 @@ const Rect& MetaCardSlot::MainRect() const { return *Owner().Find<Rect>(); }
 
 void MetaCardSlot::Wake() {
     _lifetime.Add(_button->Clicked.Subscribe([this] {
-        if (isForceLocked || !IsUnlocked()) return;
-        if (!_isForLater)
-            OnClick();
-        else if (!IsNewZoneTried())
-            Explain();
+        if (!isForceLocked && !_isForLater && IsUnlocked()) Clicked.Raise(_order);
     }));
     const auto follow = [this](const MetaInventory::Card& card) {
         _lifetime.Add(card->AssignedSlot.SubscribeChanges([this](int) { ShowCard(); }));
@@ -38,30 +27,6 @@ void MetaCardSlot::Wake() {
     for (const MetaInventory::Card& card : _needs->metaInventory.Cards()) follow(card);
     _lifetime.Add(_needs->metaInventory.NewCardOpened.Subscribe(follow));
 }
-
-// An idea that works already can't have a second place.
-bool MetaCardSlot::HasChoice() const {
-    const MetaInventory& ideas = _needs->metaInventory;
-    return ideas.CardIn(_order) || ideas.CardIn(0); // 0: has no place yet
-}
-
-void MetaCardSlot::OnClick() {
-    if (HasChoice()) return Clicked.Raise(_order);
-    Explain();
-}
-
-void MetaCardSlot::Explain() const { Owner().FindAbove<TipController>()->ShowTip(*this, false, TipDirection::Up); }
-
-std::string MetaCardSlot::Label() const {
-    return _isForLater ? _needs->texts.Get("IdeasAwaitNewZone", NewZone()) : _needs->texts.Get("AllIdeasWork");
-}
-
-// The first idea comes to who has tried what opened last.
-bool MetaCardSlot::IsNewZoneTried() const {
-    return MetaButton::IsStarLevelReached(_needs->levelStats) && IsNewestZoneTried(_needs->mGame, _needs->levelStats);
-}
-
-int MetaCardSlot::NewZone() const { return std::max(_needs->levelStats.StarsLevel.Get() + 1, MetaButton::StarLevel); }
 
 void MetaCardSlot::Enable() {
     Owner().SetLocalScale(Vec3(1));
@@ -88,14 +53,11 @@ void MetaCardSlot::ShowCard() {
 
 void MetaCardSlot::UpdateView(bool isUnlocked) const {
     _emptyView->SetActive(isUnlocked && !_needs->metaInventory.CardIn(_order));
-    _emptyView->Find<Panel>()->_tone = HasChoice() ? Tone::Green : Tone::Grey;
     _lockedView->SetActive(!isUnlocked);
     Texts& texts = _needs->texts;
-    if (!_isForLater)
-        _lockedLabel->SetText(DescribeOpeningPark(texts, GetParkOfCoreLevel(_needs->prefsManager, _unlockLevel)));
-    else
-        _lockedLabel->SetText(IsNewZoneTried() ? texts.Get("IdeasComeSoon")
-                                               : texts.Get("Unlock at star lvl {0}", NewZone()));
+    _lockedLabel->SetText(_isForLater
+                              ? texts.Get("Unlock at star lvl {0}", MetaButton::StarLevel)
+                              : DescribeOpeningPark(texts, GetParkOfCoreLevel(_needs->prefsManager, _unlockLevel)));
 }
 
 void MetaCardSlot::SetTutorialView(bool isOn) {

@@ -2,20 +2,17 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "meta/cards/MetaInventory.h"
-#include "ui/elements/ITipOwner.h"
 
 class AnimatableLock;
 class Button;
 class Label;
-class MGame;
 class MetaCardUI;
 class Rect;
 class Texts;
 class Tweens;
-struct LevelStats;
 
 // A place for an idea in the park: free, taken, or locked until a later park.
-class MetaCardSlot : public Component, public ITipOwner {
+class MetaCardSlot : public Component {
 public:
     int _order = 1;       // from 1
     int _unlockLevel = 0; // core level from which it is open
@@ -37,25 +34,16 @@ public:
     bool IsTaken() const { return _isTaken; }
     int UnlockLevel() const { return _unlockLevel; }
     const Rect& MainRect() const;
-    const Rect& SpawnPoint() const override { return MainRect(); }
-    std::string Label() const override; // why there is nothing to put here
-    void SetTutorialView(bool isOn);    // it opens with a star level that is still to come
-    Tween Animate();                    // it opens before the player's eyes
+    void SetTutorialView(bool isOn); // it opens with a star level that is still to come
+    Tween Animate();                 // it opens before the player's eyes
 
 private:
-    void OnClick();
-    void Explain() const;
-    bool HasChoice() const;
-    bool IsNewZoneTried() const;
-    int NewZone() const; // by the star level that opens it
     void ShowCard();
     void UpdateView(bool isUnlocked) const;
 
     friend Container;
     struct Needs {
         const MetaInventory& metaInventory;
-        const MGame& mGame;
-        const LevelStats& levelStats;
         const PrefsManager& prefsManager;
         Texts& texts;
         Tweens& tweens;

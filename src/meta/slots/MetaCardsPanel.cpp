@@ -13,6 +13,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "meta/balance/CoreLevel.h"
+#include "meta/park/MetaButton.h"
 #include "meta/slots/AssetsPopup.h"
 #include "meta/slots/MetaCardSlot.h"
 #include "park/levels/RunningLevel.h"
@@ -55,9 +56,13 @@ void MetaCardsPanel::Wake() {
     _lifetime.Add(
         ideas.CurrentProfitBuff().Subscribe([this](float percent) { _incomeLabel->SetText(IncomeText(percent)); }));
 
-    if (GetCoreLevel(_needs->prefsManager) > 0 || !ideas.Cards().Empty()) return;
+    const LevelStats& stats = _needs->levelStats;
+    if (GetCoreLevel(_needs->prefsManager) > 0 || MetaButton::IsStarLevelReached(stats) || !ideas.Cards().Empty())
+        return;
     SetLocked(true);
-    _lifetime.Add(ideas.NewCardOpened.SubscribeOnce([this](const MetaInventory::Card&) { SetLocked(false); }));
+    _lifetime.Add(First(
+        stats.StarsLevel, [&stats](int) { return MetaButton::IsStarLevelReached(stats); },
+        [this](int) { SetLocked(false); }));
 }
 
 void MetaCardsPanel::SetLocked(bool isLocked) const {

@@ -25,7 +25,7 @@ public:
     Ref<AssetsPopup> _assetsPopup;
     Ref<Label> _powerName, _powerLabel, _visitorsLabel, _incomeLabel;
     Ref<Panel> _powerProgressBar;
-    Ref<Object> _facts;     // come with the first idea
+    Ref<Object> _facts;     // come with the first place
     float _factsHeight = 0; // that the panel is lower by without them
     Ref<Rect> _list;        // of the upgrades, which makes room
 

@@ -3,6 +3,7 @@
 #include "tutorials/street/StreetTutorial.h"
 
 class IdleRunningAccelerationButton;
+class IdleRunningScreen;
 class MIdleRunning;
 
 // The first run: onto the road, dash by dash, and in to the Big Fish.
@@ -16,5 +17,7 @@ private:
     void Prepare() override;
     Task<> Teach() override;
     Task<> TeachDashes(MIdleRunning& running);
+    Task<> TellOnRoad() const;
+    static void HoldOnRoad(IdleRunningScreen& screen);
     Task<> ShowAgain(IdleRunningAccelerationButton& button);
 };

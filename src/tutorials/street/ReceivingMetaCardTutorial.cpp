@@ -15,7 +15,6 @@
 #include "park/speech/PlayerDialogueScreen.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
-#include "tutorials/NewestZone.h"
 #include "tutorials/TutorialKind.h"
 #include "tutorials/TutorialSystem.h"
 #include "tutorials/steps/MetaTutorialStepsLogger.h"
@@ -50,16 +49,10 @@ void ReceivingMetaCardTutorial::Subscribe() {
 }
 
 Task<> ReceivingMetaCardTutorial::Wait() {
-    // Seconds from when something stands in the new zone: the player tries that first.
-    static constexpr double Opened = 240, OpenBefore = 45;
-    co_await Until{[this] { return _needs->mGame.StarsAmountInitialized.Get(); }};
-    const bool isZoneNew = !MetaButton::IsStarLevelReached(_needs->levelStats);
     co_await Until{[this] {
-        return MetaButton::IsStarLevelReached(_needs->levelStats) &&
-               IsNewestZoneTried(_needs->mGame, _needs->levelStats);
+        return _needs->mGame.StarsAmountInitialized.Get() && MetaButton::IsStarLevelReached(_needs->levelStats);
     }};
-    co_await Seconds{isZoneNew ? Opened : OpenBefore};
-    co_await _mainTutorial.GoodMoment();
+    co_await Frames{4}; // what the star level itself brings goes first
     AddEvent({"ReceivingMetaCardTutorial", 65});
 }
 

@@ -14,8 +14,7 @@ class Templates;
 class Texts;
 struct LevelStats;
 
-// The first idea, which washes up in the park, and the way to where ideas are loved. Until then that way is locked. It
-// comes when the player has tried the zone that opened with it.
+// The first idea, which washes up in the park, and the way to where ideas are loved. Until then that way is locked.
 class ReceivingMetaCardTutorial : public QueuedTutorial {
 public:
     using QueuedTutorial::QueuedTutorial;

@@ -61,10 +61,10 @@ Task<> StreetTutorial::SayAndLeave(std::vector<std::string> terms, float delay, 
     co_await Next{_needs->mUI.GetWindow<PlayerDialogueScreen>().Closed1};
 }
 
-void StreetTutorial::LetRunnerSay(const char* term) {
+void StreetTutorial::LetRunnerSay(const char* term, double delay, double duration) const {
     const auto& running = dynamic_cast<const MIdleRunning&>(*_needs->metaController.Street().IdleRunning());
     _needs->mUI.GetWindow<IdleRunningScreen>().BubbleController().ShowBubble(
-        term, [&running] { return running.BubblePlace(); }, 0.2);
+        term, [&running] { return running.BubblePlace(); }, delay, duration);
 }
 
 void StreetTutorial::PointAt(const Rect& target, IMovablePointOwner& owner) {

@@ -41,7 +41,7 @@ protected:
     // What he shows stays bright.
     Task<> Say(std::vector<std::string> terms, float delay, Ref<Object> shows = {}); // goes on once he has said it,
     Task<> SayAndLeave(std::vector<std::string> terms, float delay, Ref<Object> shows = {}); // or once he is gone
-    void LetRunnerSay(const char* term);                                                     // on the road
+    void LetRunnerSay(const char* term, double delay, double duration) const;                // on the road, in seconds
     void PointAt(const Rect& target, IMovablePointOwner& owner);
     void PointFromBelow(const Rect& target, IMovablePointOwner& owner);
     void HideArrow();

@@ -2,10 +2,8 @@
 
 #include <algorithm>
 
-#include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
 #include "economy/buying/BuyButton.h"
-#include "economy/income/IdeaIncome.h"
 #include "economy/upgrades/LevelRecordUnlocker.h"
 #include "economy/upgrades/LevelUpgradeRecord.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
@@ -26,7 +24,7 @@
 #include "park/speech/PlayerDialogueScreen.h"
 #include "saves/PrefsManager.h"
 #include "tutorials/TutorialKind.h"
-#include "tutorials/park/STutorial.h"
+#include "tutorials/TutorialSystem.h"
 #include "tutorials/steps/MetaTutorialStepsLogger.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/UIArrow.h"
@@ -118,14 +116,6 @@ Task<> UsingMetaCardTutorial::TeachThere() {
     co_await Until{[this] { return !_upgrades->IsOpened.Get(); }};
     _needs->metaTutorialStepsLogger.Reached(TutorialKey::LevelUpgradeExitClicked);
     _mainTutorial.HideArrow(_arrow);
-    TellProfit();
-}
-
-void UsingMetaCardTutorial::TellProfit() const {
-    static constexpr double ReadingTime = 6; // seconds
-    const double perHour = GetIdeaIncomePerHour(_needs->mIncome, _needs->metaInventory.CurrentProfitBuff().Get());
-    _needs->sTutorial.ShowDialogueBubble(_needs->texts.Get("IdeaAtWork", DoubleConverter::ToPrettyString(perHour)),
-                                         ReadingTime);
 }
 
 LevelUpgradeRecord* UsingMetaCardTutorial::ScrollToLocked() const {

@@ -8,7 +8,6 @@ class LevelRecordUnlocker;
 class LevelUpgradeRecord;
 class LevelUpgradeScreen;
 class MGame;
-class MIncome;
 class MUI;
 class MetaButton;
 class MetaCardsPanel;
@@ -16,7 +15,6 @@ class MetaInventory;
 class MetaTutorialStepsLogger;
 class PrefsManager;
 class RunningLevel;
-class STutorial;
 class Texts;
 
 // Ideas work in the park, too: the first one gets its place, and opens an upgrade by its power.
@@ -41,18 +39,15 @@ private:
     Task<> BuyWhatOpened(LevelUpgradeRecord& opened);
     LevelUpgradeRecord* ScrollToLocked() const; // none: none needs power
     void Lock(bool isLocked) const;
-    void TellProfit() const;
 
     friend Container;
     struct Needs {
-        STutorial& sTutorial;
         MUI& mUI;
         MGame& mGame;
         PrefsManager& prefsManager;
         Texts& texts;
         const RunningLevel& runningLevel;
         const MetaInventory& metaInventory;
-        const MIncome& mIncome;
         MetaTutorialStepsLogger& metaTutorialStepsLogger;
     };
     Given<Needs> _needs;

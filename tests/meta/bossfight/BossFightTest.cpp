@@ -64,11 +64,6 @@ TEST_F(BossFightTest, CardsOfAKindHelpEachOther) {
     const std::vector<const MetaCard*> four(4, &service);
     EXPECT_EQ(BossFightBalance::GetPlayerStrength(four), 4 * service.Power() * static_cast<double>(1.18f))
         << "a little less than 1.18 times their power";
-    std::vector<const MetaCard*> owned(4, &service);
-    owned.insert(owned.end(), 2, &business);
-    EXPECT_EQ(BossFightBalance::GetBestStrength(owned), 5 * service.Power() * static_cast<double>(1.18f))
-        << "five fit on the desk, and four of a kind beat three and two";
-    EXPECT_EQ(BossFightBalance::GetBestStrength({}), 0);
 }
 
 TEST_F(BossFightTest, OneNewCardConvincesTheFirst) {

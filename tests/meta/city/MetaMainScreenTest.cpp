@@ -3,7 +3,8 @@
 #include "engine/world/camera/Camera.h"
 #include "meta/VisitedStreet.h"
 #include "meta/research/ResearchScreen.h"
-#include "meta/road/window/IdleCurrencyPopup.h"
+#include "meta/running/IdleCurrencyController.h"
+#include "rewards/meta/MetaRewards.h"
 #include "view/tapping/MouseClickableObject.h"
 #include "view/tapping/MouseClickableRaycaster.h"
 
@@ -23,12 +24,14 @@ struct MetaMainScreenTest : VisitedStreet {
     }
 };
 
-TEST_F(MetaMainScreenTest, ATapOnTheBucketOpensItAndStartsNoRun) {
-    ASSERT_TRUE(city.IsOpened.Get());
-    Tap(*city._bucket);
-    park.Run(1);
-    EXPECT_TRUE(Window<IdleCurrencyPopup>().IsOpened.Get());
-    EXPECT_FALSE(Window<IdleRunningScreen>().IsOpened.Get());
+TEST_F(MetaMainScreenTest, TheBankIsMarkedWhileTheBucketIsFull) {
+    const Object& mark = *city._bankBuildingData.notifier;
+    EXPECT_FALSE(mark.IsActive());
+    auto& bucket = Get<IdleCurrencyController>();
+    bucket.AddCurrencyByElapsedTime(1e6);
+    EXPECT_TRUE(mark.IsActive());
+    bucket.CollectAllIdleCurrency(InvestCoinSource::popup_closing);
+    EXPECT_FALSE(mark.IsActive());
 }
 
 TEST_F(MetaMainScreenTest, ATappedBuildingJumpsBeforeItsWindowCoversIt) {

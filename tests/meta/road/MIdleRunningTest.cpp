@@ -33,6 +33,10 @@ struct MIdleRunningTest : VisitedStreet {
         for (const auto& [z, type] : road) coins += type;
         return coins;
     }
+    void ComeToTheStreet() {
+        Street().Get<BossRunningController>().GoToIdle();
+        park.Run(1);
+    }
     IdleRunningLevel& Level() { return *everything.scenes.Find("Meta")->Root().FindBelow<IdleRunningLevel>(); }
 };
 
@@ -101,6 +105,7 @@ TEST_F(MIdleRunningTest, HeStopsAtTheDoorAndStandsThereWhenThePlayerComesBack) {
     Dash(9);
     EXPECT_EQ(Screen().AccelerationButton()._buttonLabel->Text(), everything.texts.Get("Enter"));
     EXPECT_FALSE(DashButton().IsUsable()) << "he is on his way";
+    EXPECT_EQ(DashButton().Owner().LocalScale().x, 1) << "it stays";
     park.Run(10);
     EXPECT_TRUE(DashButton().IsUsable());
     EXPECT_NEAR(Level().Ending().RequiredDistance(), 0, 0.3);
@@ -115,28 +120,18 @@ TEST_F(MIdleRunningTest, HeStopsAtTheDoorAndStandsThereWhenThePlayerComesBack) {
     EXPECT_NEAR(Level().Ending().RequiredDistance(), 0, 0.3);
 }
 
-TEST_F(MIdleRunningTest, TheSixthRunLeadsDownAnotherStreet) {
+TEST_F(MIdleRunningTest, TheSixthRunLeadsDownAnotherStreetOnceWharfStreetIsLoadedAgain) {
     const std::string before = Level().Owner().name;
     Screen().CloseByButton();
     park.Run(1);
     Get<IdleRunningProgress>().BeginRun(5);
-    Street().Get<BossRunningController>().GoToIdle();
+    ComeToTheStreet();
+    EXPECT_EQ(Level().Owner().name, before);
+    everything.scenes.Remove(*everything.scenes.Find("Meta"));
+    Get<MSceneLoader>().LoadScene(SceneIndices::Meta, {.sceneMode = SceneMode::Additive});
     park.Run(1);
+    ComeToTheStreet();
     EXPECT_NE(Level().Owner().name, before);
-}
-
-TEST_F(MIdleRunningTest, AHeldFingerDashesUpToTheDoorAndNotIn) {
-    DashButton().Press({});
-    park.Run(1);
-    EXPECT_EQ(Get<IdleRunningProgress>().AllSubStage().Get(), 3);
-    park.Run(12);
-    EXPECT_TRUE(Get<IdleRunningProgress>().IsLevelCompleted().Get());
-    DashButton().Release({}, true);
-    park.Run(1);
-    EXPECT_TRUE(Screen().IsOpened.Get());
-    DashButton().Click();
-    park.Run(1);
-    EXPECT_FALSE(Screen().IsOpened.Get());
 }
 
 TEST_F(MIdleRunningTest, NobodyPaysForAnEmptyBucket) {

@@ -38,14 +38,14 @@ TEST_F(IdleCurrencyTest, TheStorageFillsWhileTheGameIsClosed) {
     const EachWrite writes(profile);
     EXPECT_TRUE(Currency().CollectAllIdleCurrency(InvestCoinSource::popup_gems));
     EXPECT_EQ(writes.Look([](const PrefsManager& killed) {
-        EXPECT_EQ(killed.GetDouble("GS_InvestCoins"), 3 * 207);
-        EXPECT_NE(killed.GetString("pref_idle_currency_progress").find(R"("IdleCurrency":{"value":0.87)"),
+        EXPECT_NEAR(killed.GetDouble("GS_InvestCoins"), 3 * 207.8797, 1e-3);
+        EXPECT_NE(killed.GetString("pref_idle_currency_progress").find(R"("IdleCurrency":{"value":0})"),
                   std::string::npos);
     }),
               1)
         << "whoever is killed has the bucket or what was in it";
-    EXPECT_EQ(Coins(), 3 * 207);
-    EXPECT_NEAR(Stored(), 0.8797, 1e-4) << "players count whole ones";
+    EXPECT_NEAR(Coins(), 3 * 207.8797, 1e-3);
+    EXPECT_EQ(Stored(), 0);
     EXPECT_EQ(Get<GameStats>().HardBalance().Get(), 0);
     EXPECT_FALSE(Currency().CollectAllIdleCurrency(InvestCoinSource::popup_closing)) << "it is empty";
 }

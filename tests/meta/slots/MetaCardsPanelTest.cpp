@@ -63,9 +63,21 @@ TEST_F(MetaCardsPanelTest, APlaceSaysWhatItNeeds) {
     Get<GameStats>().SetLevelNumber(2);
     Get<MetaInventory>().PutIntoSlot(Idea(), 1);
     Panel().Slots()[1]->_button->Click();
-    EXPECT_FALSE(Panel().AssetsPopup().Owner().IsActive()) << "there is nothing to choose";
-    Get<MetaInventory>().AddItem(Get<MetaConfig>().Cards()[1]);
-    Panel().Slots()[1]->_button->Click();
+    EXPECT_TRUE(Panel().AssetsPopup().Owner().IsActive());
+    EXPECT_TRUE(Panel().AssetsPopup()._none->IsActive()) << "the only idea has its place";
+}
+
+TEST_F(MetaCardsPanelTest, TheFirstPlaceOpensWithTheFourthStarLevel) {
+    Get<PrefsManager>().DeleteKey("CardWarmTowels");
+    park.Start();
+    Get<LevelStats>().StarsLevel.Set(2);
+    Open();
+    const MetaCardSlot& first = *Panel().Slots().front();
+    first._button->Click();
+    EXPECT_EQ(first._lockedLabel->Text(), "Star level 4");
+    EXPECT_FALSE(Panel().AssetsPopup().Owner().IsActive());
+    Get<LevelStats>().StarsLevel.Set(3);
+    first._button->Click();
     EXPECT_TRUE(Panel().AssetsPopup().Owner().IsActive());
 }
 

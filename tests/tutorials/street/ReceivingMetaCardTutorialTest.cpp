@@ -1,5 +1,3 @@
-#include "tutorials/street/ReceivingMetaCardTutorial.h"
-
 #include <gtest/gtest.h>
 
 #include <fstream>
@@ -38,14 +36,9 @@ struct NewPlayer : testing::Test {
     }
 };
 
-TEST_F(NewPlayer, GetsTheFirstIdeaOnceTheNewZoneIsTried) {
-    const auto hasStars = [this] { return MetaButton::IsStarLevelReached(Stats()); };
-    ASSERT_TRUE(PlayUntil(hasStars, 1e30, 1800));
-    Scene& park = *SensiblePlayer::FindPark(*game);
-    EXPECT_TRUE(ReceivingMetaCardTutorial::IsDue(park));
-    EXPECT_FALSE(PlayUntil([this] { return HasIdea(); }, 0, 400)) << "nothing stands there yet";
-    EXPECT_TRUE(PlayUntil([this] { return HasIdea(); }, 1e30, 900));
-    EXPECT_FALSE(ReceivingMetaCardTutorial::IsDue(park));
+TEST_F(NewPlayer, GetsTheFirstIdeaWithTheFourthStarLevel) {
+    ASSERT_TRUE(PlayUntil([this] { return MetaButton::IsStarLevelReached(Stats()); }, 1e30, 1800));
+    EXPECT_TRUE(PlayUntil([this] { return HasIdea(); }, 0, 30)) << "whatever else that star level brings";
 }
 
 } // namespace

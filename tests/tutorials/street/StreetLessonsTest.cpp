@@ -10,7 +10,9 @@
 #include "meta/StreetPark.h"
 #include "meta/deck/MetaCardUI.h"
 #include "meta/deck/MetaInventoryScreen.h"
+#include "meta/road/window/IdleRunningScreen.h"
 #include "meta/running/IdleRunningProgress.h"
+#include "meta/running/RewardedDashAttemptController.h"
 #include "ui/base/BaseUI.h"
 
 namespace {
@@ -38,6 +40,26 @@ TEST_F(StreetLessonsTest, LeadFromTheFirstRunToTheDeck) {
     PlayUntilEnded({"IdleRunningTutorial_IsEnded", "BossFightTutorial_IsEnded", "ResearchCenterTutorial_IsEnded",
                     "MetaInventoryTutorial_IsEnded"});
     EXPECT_EQ(Get<IdleRunningProgress>().CurrentLevel().Get(), 1);
+}
+
+TEST_F(StreetLessonsTest, TheFirstRunKeepsWhoeverCanGoOn) {
+    const auto road = [this]() -> IdleRunningScreen* {
+        Scene* street = park.game->process.scenes.Find("Meta");
+        return street ? &street->container.Get<BaseUI>().GetWindow<IdleRunningScreen>() : nullptr;
+    };
+    PlayUntil([&] { return road() && road()->IsOpened.Get(); }, "the road");
+    const auto canLeave = [&](double money) {
+        Get<LevelStats>().Money.Set(money);
+        park.Run(0.1);
+        return road()->_leave->IsActive();
+    };
+    park.Run(5); // the first dash
+    EXPECT_FALSE(canLeave(1e9));
+    EXPECT_FALSE(canLeave(0)) << "an ad takes him on";
+    auto& ads = road()->In().container.Get<RewardedDashAttemptController>();
+    while (ads.LeftAttempts().Get() > 0) ads.OnSeen();
+    EXPECT_TRUE(canLeave(0));
+    EXPECT_FALSE(canLeave(1e9));
 }
 
 // The Big Fish's book is spent, or was never paid.

@@ -108,12 +108,6 @@ void BossFightScreen::ShowChosen(const std::vector<const MetaCard*>& cards) {
     _fightButton->Owner().FindBelow<Label>()->SetTerm(isTooWeak ? "PitchAnyway" : "Pitch");
 }
 
-bool BossFightScreen::HasThreeOfAKind() const {
-    const auto kindOf = [](const MetaCardUI* card) { return card->ShownCard()->Config.Type; };
-    return std::ranges::any_of(
-        _cards, [&](const MetaCardUI* card) { return std::ranges::count(_cards, kindOf(card), kindOf) >= 3; });
-}
-
 // Those of one kind lie side by side, the more frequent ones first: they help each other.
 void BossFightScreen::ShowKinds(const std::vector<const MetaCard*>& cards) const {
     std::vector<MetaCardType> kinds;
@@ -126,10 +120,9 @@ void BossFightScreen::ShowKinds(const std::vector<const MetaCard*>& cards) const
         _cardComboImages[i]->Owner().SetActive(isThere);
         if (isThere) _cardComboImages[i]->_icon = _needs->metaConfig.TypeIcons.at(kinds[i]).Icon;
     }
-    _coefficientLabel->Owner().Parent()->SetActive(HasThreeOfAKind());
     const long bonus = std::lrint((BossFightBalance::GetAdditionalCoefficient(cards) - 1) * 100);
-    if (bonus == 0) return _coefficientLabel->SetTerm("AlikeIdeasHelp");
     _coefficientLabel->SetText("+" + std::to_string(bonus) + "%");
+    _coefficientLabel->_color = bonus > 0 ? _bonusColor : _noBonusColor;
 }
 
 void BossFightScreen::SetReached(bool isReached) {

@@ -27,7 +27,8 @@ public:
     Ref<Object> _cardsParent;
     TemplateOf<MetaCardUI> _cardTemplate; // with Chosen: it lies on the desk
     std::vector<Image*> _cardComboImages; // the kind of each card there
-    Ref<Label> _coefficientLabel;
+    Ref<Label> _coefficientLabel;         // how much those of one kind help each other
+    Color _bonusColor{1}, _noBonusColor{1};
     Ref<Panel> _fillingBar;
     Ref<Label> _barDescription;
     Ref<Object> _completedBossRequirement; // it is enough
@@ -62,7 +63,6 @@ private:
     void SubscribeEvents() override;
     void OnClosed() override;
     void SwitchSpeechTo(bool isShown) const;
-    bool HasThreeOfAKind() const; // the player: before that there is no bonus to be had
     void ShowKinds(const std::vector<const MetaCard*>& cards) const;
     void SetReached(bool isReached);
     void FitSheet() const;
@@ -82,5 +82,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(BossFightScreen, (),
                       (_edges, _mainRoot, _height, _bossName, _speech, _scroll, _cardsParent, _cardTemplate,
-                       _cardComboImages, _coefficientLabel, _fillingBar, _barDescription, _completedBossRequirement,
-                       _fightButton, _leave, _movablePoint))
+                       _cardComboImages, _coefficientLabel, _bonusColor, _noBonusColor, _fillingBar, _barDescription,
+                       _completedBossRequirement, _fightButton, _leave, _movablePoint))

@@ -5,7 +5,6 @@
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Image.h"
-#include "engine/world/models/Model.h"
 #include "meta/running/IdleCurrencyBalance.h"
 #include "meta/running/IdleCurrencyController.h"
 
@@ -14,8 +13,7 @@ static const ContentKind<BucketContents> bucketContentsKind;
 void BucketContents::Enable() {
     _enabled.Add(_needs->idleCurrencyController.IdleCurrency().Subscribe([this](double) {
         if (std::exchange(_shown, &Look()) == &Look()) return;
-        if (auto* picture = Owner().Find<Image>()) picture->SetModel("models/" + Look().name);
-        if (auto* model = Owner().Find<Model>()) model->Show(Look());
+        Owner().Find<Image>()->SetModel("models/" + Look().name);
     }));
 }
 

@@ -8,7 +8,7 @@
 class IdleCurrencyBalance;
 class IdleCurrencyController;
 
-// Lets the bucket look as full as it is: on an `Image` its picture, on a `Model` the thing itself.
+// Lets the picture of the bucket look as full as it is.
 class BucketContents : public Component {
 public:
     RecipeName _empty, _some, _full;

@@ -56,7 +56,6 @@ float IdleCurrencyPopup::BarPercentage() const {
 }
 
 void IdleCurrencyPopup::UpdateAmount() {
-    static constexpr double LeastForMore = 1; // sand dollars that an ad, a ticket or gems can make more of
     const double amount = _needs->idleCurrencyController.IdleCurrency().Get();
     const float part = BarPercentage();
     _savedAmountLabel->SetText(Shown(amount));
@@ -66,7 +65,7 @@ void IdleCurrencyPopup::UpdateAmount() {
     const float width = _barFilling->Owner().Find<Rect>()->Size().x, most = width / 2 - _offset;
     _timeBubble->SetAnchoredPosition(
         {std::clamp(width * (part - 0.5f), -most, most), _timeBubble->AnchoredPosition().y});
-    const bool isWorthMore = amount >= LeastForMore;
+    const bool isWorthMore = amount >= IdleCurrencyController::LeastForGems;
     _hardCurrencyButton->SetInteractable(isWorthMore && _needs->gameStats.HardBalance().Get() >=
                                                             IdleCurrencyController::HardCurrencyAmount);
     if (isWorthMore == std::exchange(_isWorthMore, isWorthMore)) return; // it stays locked while somebody pays
@@ -74,9 +73,11 @@ void IdleCurrencyPopup::UpdateAmount() {
 }
 
 void IdleCurrencyPopup::Collect(InvestCoinSource source) {
-    if (!_needs->idleCurrencyController.CollectAllIdleCurrency(source, &_coins->Owner())) return ClosePopup();
-    _needs->mAudio.PlaySound(AudioEvent::GetIdleRewards);
-    Collected.Raise(_coins->MiddleOnScreen());
+    const bool isSeen = Shown(_needs->idleCurrencyController.IdleCurrency().Get()) != "0"; // else no coin flies
+    if (_needs->idleCurrencyController.CollectAllIdleCurrency(source, &_coins->Owner())) {
+        _needs->mAudio.PlaySound(AudioEvent::GetIdleRewards);
+        if (isSeen) Collected.Raise(_coins->MiddleOnScreen());
+    }
     ClosePopup();
 }
 

@@ -2,9 +2,7 @@
 
 #include "core/stats/LevelStats.h"
 #include "core/texts/DoubleConverter.h"
-#include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
-#include "engine/frame/Clock.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -31,41 +29,16 @@ void IdleRunningAccelerationButton::Enable() {
     Owner().SetLocalScale(Vec3(1));
     _enabled.Add(_needs->dashBalance.AccelerationPrice().Subscribe([this](double) { UpdateLook(); }));
     _enabled.Add(_needs->idleRunningProgress.IsLevelCompleted().SubscribeChanges([this](bool) { UpdateLook(); }));
-    _enabled.Add(IsEndingNow.SubscribeChanges([this](bool isEnding) {
-        UpdateState();
-        isEnding ? Hide() : Show();
-    }));
+    _enabled.Add(IsEndingNow.SubscribeChanges([this](bool) { UpdateState(); }));
     _enabled.Add(_needs->levelStats.Money.SubscribeChanges([this](double) { UpdateState(); }));
-    _enabled.Add(_button->PointerDown.Subscribe([this] { _finger.Press(_needs->clock.UnscaledTime()); }));
-    _enabled.Add(_button->PointerUp.Subscribe([this] { _finger.Release(); }));
-    _enabled.Add(_button->Clicked.Subscribe([this] {
-        if (_finger.EndsInTap()) OnClick();
-    }));
-}
-
-void IdleRunningAccelerationButton::Disable() {
-    _enabled.Clear();
-    _finger.Release();
-}
-
-// It only runs: nobody is led in by a finger that is still down.
-void IdleRunningAccelerationButton::Update() {
-    if (!IsLevelCompleted() && !IsTooDear() && _finger.Taps(_needs->clock.UnscaledTime())) OnClick();
+    _enabled.Add(_button->Clicked.Subscribe([this] { OnClick(); }));
 }
 
 void IdleRunningAccelerationButton::UpdateLook() const {
     _buttonLabel->SetTerm(IsLevelCompleted() ? "Enter" : "Dash");
     _accelerationLabel->SetActive(!IsLevelCompleted());
-    _accelerationPriceTMP->SetText(PriceText());
+    _accelerationPriceTMP->SetText(DoubleConverter::ToPrettyString(Cost(), {.showSmallAmounts = false}));
     UpdateState();
-}
-
-// "167" says nothing to who counts in billions of billions.
-std::string IdleRunningAccelerationButton::PriceText() const {
-    static constexpr double Noticed = 1e-6; // of what the player has
-    const double price = Cost();
-    if (price < _needs->levelStats.Money.Get() * Noticed) return _needs->texts.Get("DashAlmostFree");
-    return DoubleConverter::ToPrettyString(price, {.showSmallAmounts = false});
 }
 
 void IdleRunningAccelerationButton::UpdateState() const {

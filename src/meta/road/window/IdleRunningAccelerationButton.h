@@ -1,24 +1,20 @@
 #pragma once
 #include <boost/describe.hpp>
-#include <string>
 
 #include "economy/buying/IPriced.h"
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
-#include "view/input/HeldFinger.h"
 
 class Button;
-class Clock;
 class Dashes;
 class DashBalance;
 class IdleRunningProgress;
 class Label;
-class Texts;
 class Tweens;
 struct LevelStats;
 
-// Buys a dash, and more while it is held. Where the run ends it leads in to the Big Fish.
+// Buys a dash. Where the run ends it leads in to the Big Fish.
 class IdleRunningAccelerationButton : public Component, public IPriced {
 public:
     Ref<::Button> _button;
@@ -33,18 +29,16 @@ public:
     bool IsTooDear() const override;
 
     void SetLockTo(bool isLocked);
-    void Show();
+    void Show(); // by a lesson, as the next
     void Hide();
 
     void Enable() override;
-    void Disable() override;
-    void Update() override;
+    void Disable() override { _enabled.Clear(); }
 
 private:
     bool IsLevelCompleted() const;
     void UpdateState() const;
     void UpdateLook() const;
-    std::string PriceText() const;
     void OnClick();
 
     friend Container;
@@ -53,13 +47,10 @@ private:
         const DashBalance& dashBalance;
         const IdleRunningProgress& idleRunningProgress;
         const LevelStats& levelStats;
-        Texts& texts;
         Tweens& tweens;
-        const Clock& clock;
     };
     Given<Needs> _needs;
     bool _isLocked = false;
-    HeldFinger _finger;
     Subscriptions _enabled;
 };
 BOOST_DESCRIBE_STRUCT(IdleRunningAccelerationButton, (),

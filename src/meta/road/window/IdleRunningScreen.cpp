@@ -25,13 +25,12 @@ void IdleRunningScreen::OnOpened() {
 }
 
 void IdleRunningScreen::SetExitLocked(bool isLocked) {
-    canExit = !isLocked;
-    _leave->Owner().SetActive(canExit);
-    _openCurrencyButton->SetInteractable(canExit);
+    _canExit = !isLocked;
+    _leave->SetActive(_canExit);
 }
 
 void IdleRunningScreen::CloseByButton() {
-    if (canExit) Exited.Raise();
+    if (_canExit) Exited.Raise();
 }
 
 Rect* IdleRunningScreen::InvestCoinTarget() { return &_investCoinUI->MoneyParentRect(); }

@@ -31,17 +31,15 @@ public:
     Ref<MoneyUI> _moneyUI;
     Ref<InvestCoinsUI> _investCoinUI;
     Ref<MetaBubbleController> _metaBubbleController;
-    Ref<Rect> _leave;
+    Ref<Object> _leave;
 
     Signal<> Exited;
-    bool canExit = true; // not while he goes in, nor while a lesson holds the player
 
     CurrencyUIAnimator& UIAnimator() const { return *_uiAnimator; }
     IdleRunningAccelerationButton& AccelerationButton() const { return *_accelerationButton; }
     MetaBubbleController& BubbleController() const { return *_metaBubbleController; }
     Button& OpenCurrencyButton() const { return *_openCurrencyButton; }
-    const Rect& LeaveButtonRect() const { return *_leave; }
-    void SetExitLocked(bool isLocked); // by a lesson; the cross isn't there meanwhile, and the bucket is grey
+    void SetExitLocked(bool isLocked); // by a lesson; the cross isn't there meanwhile
     void ShowParticle(Vec2 onScreen, double reward);
     Tween AnimateHiding(double duration);
 
@@ -62,6 +60,7 @@ private:
         Texts& texts;
     };
     Given<Needs> _needs;
+    bool _canExit = true;
 };
 BOOST_DESCRIBE_STRUCT(IdleRunningScreen, (),
                       (_mainCG, _openCurrencyButton, _accelerationButton, _levelDescription, _uiAnimator,

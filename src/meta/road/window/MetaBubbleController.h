@@ -13,20 +13,19 @@ class Tweens;
 // What the runner says while a lesson leads the player. The bubble follows him.
 class MetaBubbleController : public Component {
 public:
+    static constexpr double Always = 0; // until something else is said
+
     Ref<Rect> _bubbleRect;
     Ref<Label> _bubbleTMP;
 
-    // Says it after so many seconds, until something else is said; or only for a while.
     void ShowBubble(const std::string& term, std::function<Vec2()> getPlaceOnScreen, double delay,
-                    double duration = Always);
+                    double duration); // in seconds
     void HideBubble();
 
     void Update() override;
     void Disable() override;
 
 private:
-    static constexpr double Always = 0;
-
     friend Container;
     struct Needs {
         Tweens& tweens;

@@ -34,6 +34,10 @@ bool RewardDashUI::IsOfferNeeded() const {
            !_needs->idleRunningProgress.IsLevelCompleted().Get();
 }
 
+bool RewardDashUI::CanBeUsed() const {
+    return _rewardedButton->IsActive() && _rewardedButton->State() != RewardedButtonState::Waiting;
+}
+
 void RewardDashUI::Refresh() {
     const bool isNeeded = IsOfferNeeded();
     if (isNeeded == _mainBlock->IsActiveItself()) return;

@@ -23,6 +23,8 @@ public:
     Ref<Label> _availableTMP, _timerTMP;   // how many are left; when there are more
     Ref<Label> _priceSumTMP;               // what those dashes would cost
 
+    bool CanBeUsed() const; // now
+
     void Enable() override;
     void Update() override;
     void Disable() override { _enabled.Clear(); }

@@ -7,8 +7,6 @@
 #include "meta/VisitedStreet.h"
 #include "meta/bossfight/window/BossFightScreen.h"
 #include "meta/bossfight/window/BossScreen.h"
-#include "meta/bossfight/window/WantedPower.h"
-#include "meta/road/window/MetaBubbleController.h"
 #include "meta/running/IdleRunningProgress.h"
 #include "support/LogLines.h"
 #include "ui/elements/StandsOver.h"
@@ -38,10 +36,6 @@ struct MBossFightTest : VisitedStreet {
     }
     std::string Greeting() { return Screen()._speech->Owner().FindBelow<Label>()->Text(); }
     BossFightScreen& Screen() { return Window<BossFightScreen>(); }
-    std::string WarningOnRoad() { // none: all ideas together can do it
-        const auto& wanted = *Window<IdleRunningScreen>().Owner().FindBelow<WantedPower>();
-        return wanted._sign->IsActive() ? wanted._text->Text() : "";
-    }
     MBossFight& Office() { return dynamic_cast<MBossFight&>(*Street().Get<BossRunningController>().BossFight()); }
     int Run() { return Get<IdleRunningProgress>().CurrentLevel().Get(); }
 };
@@ -50,10 +44,10 @@ TEST_F(MBossFightTest, WhoConvincesHimGetsTheRewardAndRunsOn) {
     const LogLines log(spdlog::level::debug);
     const auto asksForAdBreak = [&log] { return log.Has("Show inter meta_boss_win"); };
     Meet();
+    EXPECT_EQ(Screen()._coefficientLabel->Text(), "+0%");
     const std::string greeting = Greeting();
     Screen().CloseByButton();
     park.Run(2);
-    EXPECT_EQ(WarningOnRoad(), "") << "one new idea is enough for him";
     DashButton().Click();
     park.Run(5);
     EXPECT_EQ(Greeting(), greeting) << "he has heard nothing yet";
@@ -81,12 +75,9 @@ TEST_F(MBossFightTest, WhoConvincesHimGetsTheRewardAndRunsOn) {
     EXPECT_EQ(loss._advice->Text(), everything.texts.Get("StrongerIdeas")) << "the run has paid for that";
     TapAway<BossLoseScreen>();
     EXPECT_EQ(Run(), 1) << "the second one wants more";
-    EXPECT_EQ(WarningOnRoad(), "50/120");
     EXPECT_TRUE(DashButton().IsUsable()) << "he can try again";
-    EXPECT_TRUE(Window<IdleRunningScreen>().BubbleController()._bubbleRect->Owner().IsActive()) << "better not at once";
     Get<GameStats>().InvestCoins.Set(1000);
     while (Get<MetaInventory>().Upgrade(*idea)) continue;
-    EXPECT_EQ(WarningOnRoad(), "") << "they can do it now";
     DashButton().Click();
     park.Run(5);
     EXPECT_EQ(looks, 1) << "he knows the player";
