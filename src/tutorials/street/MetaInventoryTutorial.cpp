@@ -59,10 +59,8 @@ Task<> MetaInventoryTutorial::TeachThere() {
     else
         co_await TeachLevels(**growing);
     deck.SetExitLocked(false);
-    deck.LockCardsIf([](const MetaCard&) { return false; });
-    deck.Scroll().SetEnabled(true);
+    deck.LockCardsIf([](const MetaCard&) { return true; });
     PointFromBelow(deck.CloseButtonRect(), deck);
-    const Subscription staying = deck.PreviewPopup().Opened.Subscribe([this] { HideArrow(); });
     co_await Next{deck.Closing};
     HideArrow();
     co_await Next{deck.Closed1};

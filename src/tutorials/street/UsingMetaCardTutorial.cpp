@@ -122,10 +122,12 @@ LevelUpgradeRecord* UsingMetaCardTutorial::ScrollToLocked() const {
     const auto& records = _upgrades->Records();
     const auto locked = std::ranges::find_if(records, &LevelUpgradeRecord::NeedsPower);
     if (locked == records.end()) return nullptr;
-    const Rect& place = *(*locked)->Owner().Find<Rect>();
-    Rect& list = *_upgrades->_contentTf->Owner().Find<Rect>();
-    const float above = -place.AnchoredPosition().y - place.Size().y / 2 - _upgrades->_contentTf->_padding.w;
-    list.SetAnchoredPosition({list.AnchoredPosition().x, std::max(0.f, above)});
+    const Rect& record = *(*locked)->Owner().Find<Rect>(); // placed from the middle of the list
+    ScrollView& scroll = *_upgrades->_scrollRect;
+    const float list = _upgrades->_contentTf->Owner().Find<Rect>()->Size().y;
+    const float above = (list - record.Size().y) / 2 - record.AnchoredPosition().y - _upgrades->_contentTf->_padding.w;
+    const float most = list - scroll.Owner().Find<Rect>()->Size().y;
+    scroll.SetNormalizedPosition(1 - std::clamp(above / most, 0.f, 1.f));
     return *locked;
 }
 
