@@ -60,15 +60,18 @@ void UsingMetaCardTutorial::StartTutorial() {
     const bool isUsed = std::ranges::any_of(
         _needs->metaInventory.Cards(), [](const MetaInventory::Card& card) { return card->AssignedSlot.Get() > 0; });
     if (isUsed) return EndEvent();
+    Disposable.Add(_upgrades->Closed1.SubscribeOnce([this] { OnClosed(); }));
     _lesson = CancelSource(_mainTutorial.In().life.Token());
     _mainTutorial.In().tasks.Start("put an idea to work", _lesson.Token(), Teach());
 }
 
-void UsingMetaCardTutorial::Leave() {
+// However the window closes, the lesson ends with it.
+void UsingMetaCardTutorial::OnClosed() {
     _lesson.Cancel();
+    _mainTutorial.HideArrow(_arrow);
     Lock(false);
     _unlocker->isOn = true;
-    QueuedTutorial::Leave();
+    EndEvent();
 }
 
 void UsingMetaCardTutorial::Lock(bool isLocked) const {
@@ -96,7 +99,6 @@ Task<> UsingMetaCardTutorial::Teach() {
     _mainTutorial.HideWindow();
     _mainTutorial.HideArrow(_arrow);
     co_await TeachThere();
-    EndEvent();
 }
 
 Task<> UsingMetaCardTutorial::TeachThere() {
@@ -113,9 +115,8 @@ Task<> UsingMetaCardTutorial::TeachThere() {
     _needs->metaTutorialStepsLogger.Reached(TutorialKey::UnlockedUpgradeBought);
     Lock(false);
     _arrow = _mainTutorial.ShowArrowBelow(_upgrades->CloseButtonRect(), *_upgrades);
-    co_await Until{[this] { return !_upgrades->IsOpened.Get(); }};
+    co_await Next{_upgrades->Closing};
     _needs->metaTutorialStepsLogger.Reached(TutorialKey::LevelUpgradeExitClicked);
-    _mainTutorial.HideArrow(_arrow);
 }
 
 LevelUpgradeRecord* UsingMetaCardTutorial::ScrollToLocked() const {

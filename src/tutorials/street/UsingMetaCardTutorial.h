@@ -31,8 +31,8 @@ public:
 
 private:
     void StartTutorial() override;
-    void Leave() override;
     void TryBegin();
+    void OnClosed();
     Task<> Teach();
     Task<> TeachThere();
     Task<> PutIntoPlace();

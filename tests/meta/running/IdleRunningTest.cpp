@@ -148,4 +148,14 @@ TEST_F(IdleRunningTest, AnOldRecordIsTakenOverOnceItCanBeSaved) {
     EXPECT_EQ(progress.AllSubStage().Get(), 21);
 }
 
+TEST_F(IdleRunningTest, ADamagedLevelHoldsNobodyUp) {
+    Prefs().SetString("pref_idle_running_progress_v2_28_plus",
+                      R"({"Level":{"value":2147483647},"InnerLevel":{"value":2147483647}})");
+    Get<CloudBootstrapPart>().CloudGameReload.Raise();
+    EXPECT_GT(scene->container.Get<BossFight>().BossStrength(), 0); // counts up to it
+    EXPECT_TRUE(std::isfinite(Get<IdleCurrencyBalance>().IncomePerSecond().Get()));
+    progress.IncreaseLevel();
+    EXPECT_GT(progress.CurrentLevel().Get(), 0);
+}
+
 } // namespace
