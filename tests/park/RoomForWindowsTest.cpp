@@ -157,34 +157,4 @@ TEST_F(RoomForWindows, WhoBuildsWhereAQuestLedSeesMoreAgain) {
     EXPECT_GT(camera.WorldCamera().WorldToScreen(Tubes().Owner().Position()).y, 0);
 }
 
-TEST_F(RoomForWindows, AfterAVisitToHelpersTheParkGoesBackOnceNobodyTapsThere) {
-    const CameraZoomModule& zoom = park->Get<MCamera>().ZoomModule();
-    const float size = zoom.TargetFOV();
-    const QuestList& quests = park->Get<MLevelQuest>().CurrentQuests();
-    Quest& quest = **std::ranges::find(quests, "PushEmployeeQuest", [](const auto& it) { return it->Name(); });
-    const auto go = [&] {
-        park->Get<LevelQuestUIMediator>().OpenPopup();
-        Wait(1);
-        park->Get<MUI>().GetWindow<LevelQuestPopup>().ContentController().QuestZoomingClicked.Raise(&quest);
-        Wait(1);
-    };
-    go();
-    for (int taps = 0; taps < 3; ++taps) {
-        Wait(4);
-        EXPECT_LT(zoom.TargetFOV(), size - 1);
-        game->process.touches.Add({0, TouchPhase::Down, {10, 600}});
-        Wait(0.1);
-        game->process.touches.Add({0, TouchPhase::Up, {10, 600}});
-    }
-    Wait(7);
-    EXPECT_EQ(zoom.TargetFOV(), size);
-
-    go();
-    SerializedQuestData done = quest.Progress();
-    done.GainedAmount = done.RequiredAmount;
-    quest.Init(done);
-    Wait(4);
-    EXPECT_EQ(zoom.TargetFOV(), size);
-}
-
 } // namespace

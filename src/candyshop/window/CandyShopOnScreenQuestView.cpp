@@ -10,13 +10,8 @@
 #include "candyshop/window/CandyShopQuestView.h"
 #include "config/LevelConfig.h"
 #include "core/stats/LevelStats.h"
-#include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Label.h"
-#include "park/levels/Level.h"
-#include "park/levels/LevelProgression.h"
-#include "park/levels/MGame.h"
-#include "park/stations/BuildingInfo.h"
 #include "ui/elements/SpammedTip.h"
 #include "ui/elements/TipController.h"
 
@@ -41,27 +36,13 @@ void CandyShopOnScreenQuestView::UpdateQuestView() {
     _questView->Init(*next, false, true);
     _rewardAmount->SetText(fmt::format("{}/{}", _needs->candyShopQuests.CompletedAmount(),
                                        _needs->candyShopQuests.CurrentQuests().size()));
-    const auto isThere = [](const Level* level) { return level != nullptr; };
-    _shown.Add(First(_needs->mGame.CurrentLevel, isThere, [this, next](const Level*) {
-        if (const BuildingInfo* building = OnlyBuildingOf(*next))
-            _shown.Add(building->BigUnlocked.Subscribe([this, next](bool) { ShowProgress(*next); }));
-    }));
     for (const StationType type : next->AskedStations(_needs->levelConfig._stationSequence))
         _shown.Add(
             _needs->levelStats.Station(type).UpgradedLevelNumber.Subscribe([this, next](int) { ShowProgress(*next); }));
 }
 
-const BuildingInfo* CandyShopOnScreenQuestView::OnlyBuildingOf(const CandyShopQuestBase& quest) const {
-    const StationSequence asked = quest.AskedStations(_needs->levelConfig._stationSequence);
-    return asked.size() == 1 && _needs->mGame.CurrentLevel.Get() ? _needs->mGame.LevelNow().Buildings.at(asked.front())
-                                                                 : nullptr;
-}
-
-// Levels of a station, or stations of the park; or when it opens.
+// Levels of a station, or stations of the park.
 void CandyShopOnScreenQuestView::ShowProgress(const CandyShopQuestBase& quest) const {
-    if (const BuildingInfo* building = OnlyBuildingOf(quest))
-        if (const std::string awaited = LevelProgressionBuildingInfo::StarLevelToOpen(*building); !awaited.empty())
-            return _progress->SetText(_needs->texts.Get("QuestAwaitsStarLevel", awaited));
     const StationSequence asked = quest.AskedStations(_needs->levelConfig._stationSequence);
     const auto level = [this](StationType type) { return _needs->levelStats.Station(type).UpgradedLevelNumber.Get(); };
     const bool isOne = asked.size() == 1;

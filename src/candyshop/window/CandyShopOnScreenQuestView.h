@@ -4,7 +4,6 @@
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 
-class BuildingInfo;
 class CandyMachineGameCycle;
 class CandyShopQuestBase;
 class CandyShopQuestView;
@@ -12,8 +11,6 @@ class CandyShopQuestZoom;
 class CandyShopQuests;
 class Label;
 class LevelConfig;
-class MGame;
-class Texts;
 struct LevelStats;
 
 // The next quest of the candy event on the main screen of its park. Over it, while everybody stands around the claw
@@ -34,7 +31,6 @@ public:
 
 private:
     void UpdateQuestView();
-    const BuildingInfo* OnlyBuildingOf(const CandyShopQuestBase& quest) const; // none: it asks for more of them
     void ShowProgress(const CandyShopQuestBase& quest) const;
     void OnTapped() const;
 
@@ -45,8 +41,6 @@ private:
         const CandyShopQuestZoom& candyShopQuestZoom;
         const LevelConfig& levelConfig;
         const LevelStats& levelStats;
-        const MGame& mGame;
-        Texts& texts;
     };
     Given<Needs> _needs;
     Subscriptions _lifetime, _shown;

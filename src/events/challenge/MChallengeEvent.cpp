@@ -63,9 +63,7 @@ void MChallengeEvent::MakeQuests() {
     if (_mQuest) return;
     QuestList quests;
     _needs->templates.ReadInto(quests, ChallengeQuests);
-    // Two ask for stars, and two for upgrades: each counts from nothing, or they couldn't be compared.
-    _mQuest.emplace(In().container, PrefKeys::ChallengeQuests, std::move(quests), "config/QuestDescriptions",
-                    MQuest::Impossible::IsNotAskedFor);
+    _mQuest.emplace(In().container, PrefKeys::ChallengeQuests, std::move(quests), "config/QuestDescriptions");
     for (const auto& quest : CurrentQuests())
         _lifetimeDisposables.Add(quest->Completed.Subscribe([this](const Quest* done) { OnQuestCompleted(*done); }));
 }

@@ -20,11 +20,6 @@ static const ContentKind<LevelProgressionBuildingInfo> levelProgressionBuildingI
 
 void LevelProgressionBuildingInfo::Construct() { BuildingInfo = Owner().Find<::BuildingInfo>(); }
 
-std::string LevelProgressionBuildingInfo::StarLevelToOpen(const ::BuildingInfo& building) {
-    const auto* zone = building.Owner().Find<LevelProgressionBuildingInfo>();
-    return zone && !building.BigUnlocked.Get() ? zone->Label.Get() : "";
-}
-
 LevelProgression::LevelProgression() = default;
 LevelProgression::~LevelProgression() = default;
 

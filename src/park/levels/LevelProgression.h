@@ -27,8 +27,6 @@ public:
 
     void Construct();
     static constexpr auto Inject = &LevelProgressionBuildingInfo::Construct;
-
-    static std::string StarLevelToOpen(const ::BuildingInfo& building); // empty: its zone is open
 };
 BOOST_DESCRIBE_STRUCT(LevelProgressionBuildingInfo, (), (_lockedByProgressionView, _unlockedByProgressionView))
 

@@ -1,17 +1,10 @@
 #include "progression/feast/SLastStarFeast.h"
 
-#include <array>
-
 #include "core/audio/MAudio.h"
-#include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "park/buildings/BuildingComponent.h"
-#include "park/characters/CharacterInfo.h"
 #include "park/levels/MGame.h"
-#include "park/quiet/QuietMoment.h"
-#include "park/speech/DialogueBubbleController.h"
 #include "park/speech/EmojiOwnerInfo.h"
-#include "progression/quests/RoadToNextPark.h"
 
 static const ContentKind<SLastStarFeast> sLastStarFeastKind;
 
@@ -24,11 +17,7 @@ Task<> SLastStarFeast::OnSystemEnable() {
     }));
 }
 
-// Once what the last star brings has been looked at, and the park can be seen again.
 Task<> SLastStarFeast::Celebrate() {
-    static constexpr double Calm = 1.5; // seconds
-    co_await _needs->quietMoment.Lasting(Calm);
-    StartTask("speech at the feast", Speak());
     for (int round = 0; round < _rounds; ++round) {
         _needs->mAudio.PlaySound(AudioEvent::ChallengeEventCompleted);
         Cheer();
@@ -42,16 +31,4 @@ Task<> SLastStarFeast::Celebrate() {
 void SLastStarFeast::Cheer() const {
     for (const VisitorInfo* visitor : All<VisitorInfo>())
         if (visitor->HappySlideEmojiInfo) visitor->HappySlideEmojiInfo->ShowEmoji.Raise(EmojiType::VerySatisfied);
-}
-
-Task<> SLastStarFeast::Speak() {
-    if (All<PlayerInfo>().Count() == 0) co_return;
-    const EmployeeInfo& player = *(*All<PlayerInfo>().begin())->EmployeeInfo;
-    const std::array speech{_needs->texts.Get("AllStars"), _needs->roadToNextPark.Left()};
-    for (const std::string& words : speech) {
-        if (words.empty()) continue;
-        co_await _needs->dialogueBubbleController.Say(
-            *player.CharacterInfo->DialogueInfo, {.text = words, .type = DialogueBubbleType::Tutorial, .wrap = true},
-            6);
-    }
 }

@@ -4,7 +4,6 @@
 #include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/stations/BuildingInfo.h"
-#include "progression/zones/ClosedZone.h"
 
 ZoomTargetOutput IZoomTarget::CreateOutput(BuildingComponent& building) {
     static constexpr float WholeBuilding = 0.4f;
@@ -13,7 +12,5 @@ ZoomTargetOutput IZoomTarget::CreateOutput(BuildingComponent& building) {
                             .Height = BoundsOf(building.Owner()).high.y};
     if (building.BuildingInfo->BigUnlocked.Get() || building.StationType() == StationType::Slide)
         output.OnComplete = [&building] { building.ForceOpenPopup(); };
-    else if (ClosedZone* zone = ClosedZone::Around(building))
-        output.OnComplete = [zone, place = output.Target] { zone->ExplainAt(place); };
     return output;
 }

@@ -8,5 +8,5 @@ struct IZoomTarget {
     virtual ~IZoomTarget() = default;
     virtual ZoomTargetOutput GetZoomTarget() const = 0;
 
-    static ZoomTargetOutput CreateOutput(BuildingComponent& building); // opens its window, or says what opens its zone
+    static ZoomTargetOutput CreateOutput(BuildingComponent& building); // and its window opens, unless its zone is closed
 };

@@ -5,6 +5,7 @@
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Container.h"
+#include "progression/quests/kinds/SpendingQuests.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
 
@@ -21,11 +22,9 @@ static void CheckQuests(ContentCheck& check, const std::string& name) {
 }
 static const DocumentKind questsKind("config/quests", &CheckQuests);
 
-MQuest::MQuest(Container& park, std::string mainQuestsKey, QuestList quests, const std::string& descriptions,
-               Impossible impossible)
+MQuest::MQuest(Container& park, std::string mainQuestsKey, QuestList quests, const std::string& descriptions)
     : _prefs(park.Get<PrefsManager>()),
       _mainQuestsKey(std::move(mainQuestsKey)),
-      _impossible(impossible),
       _descriptionProvider(park.Get<Templates>(), park.Get<Texts>(), descriptions),
       _quests(std::move(quests)) {
     for (const auto& quest : _quests) quest->Construct(park, _descriptionProvider);
@@ -51,31 +50,12 @@ void MQuest::Disable() {
 }
 
 void MQuest::Load() {
-    const bool hasSave = _prefs.GetInt(_mainQuestsKey) == 1, wereAllDone = hasSave && WereAllDone();
+    const bool hasSave = _prefs.GetInt(_mainQuestsKey) == 1;
     for (const auto& quest : _quests) {
         if (!hasSave && !quest->_oldFormatPrefKey.empty()) _prefs.DeleteKey(quest->_oldFormatPrefKey);
-        const bool isAddedLate = wereAllDone && !_prefs.HasKey(quest->_prefsKey);
-        const SerializedQuestData saved = isAddedLate ? SerializedQuestData{.GainedAmount = quest->RequiredAmount()}
-                                          : hasSave   ? LoadSingle(*quest)
-                                                      : SerializedQuestData{};
-        quest->Init(saved);
-        if (_impossible == Impossible::IsNotAskedFor)
-            quest->AskForWhatIsPossible(saved.RequiredAmount);
-        else if (!quest->_startWhenVisible)
-            quest->CheckForImpossibility();
+        quest->Init(hasSave ? LoadSingle(*quest) : SerializedQuestData{});
+        if (dynamic_cast<const UpgradeGlobalBuffQuest*>(quest.get())) quest->CheckForImpossibility(); // bought for good
     }
-}
-
-// As far as they were there then. Whoever may leave a park doesn't have to stay for those that content has since.
-bool MQuest::WereAllDone() const {
-    bool isAnyKnown = false;
-    for (const auto& quest : _quests) {
-        const SerializedQuestData saved = LoadSingle(*quest);
-        if (!_prefs.HasKey(quest->_prefsKey)) continue;
-        if (saved.GainedAmount < saved.RequiredAmount) return false;
-        isAnyKnown = true;
-    }
-    return isAnyKnown;
 }
 
 SerializedQuestData MQuest::LoadSingle(const Quest& quest) const {

@@ -13,11 +13,8 @@ using QuestList = std::vector<std::unique_ptr<Quest>>; // a document of assets/c
 // Runs a list of quests: starts those that aren't done, and saves each whenever it gets on.
 class MQuest {
 public:
-    enum class Impossible { IsCredited, IsNotAskedFor }; // what a park doesn't have any more
-
     // The key says that they were saved at all; the document, how they are described.
-    MQuest(Container& park, std::string mainQuestsKey, QuestList quests, const std::string& descriptions,
-           Impossible impossible = Impossible::IsCredited);
+    MQuest(Container& park, std::string mainQuestsKey, QuestList quests, const std::string& descriptions);
 
     const QuestList& CurrentQuests() const { return _quests; }
 
@@ -28,14 +25,12 @@ public:
 
 private:
     void Load();
-    bool WereAllDone() const;
     SerializedQuestData LoadSingle(const Quest& quest) const;
     void SaveSingle(const Quest& quest) const;
     void SaveProgress(const Quest& quest) const;
 
     PrefsManager& _prefs;
     std::string _mainQuestsKey;
-    const Impossible _impossible;
     QuestDescriptionProvider _descriptionProvider;
     QuestList _quests;
     Subscriptions _autoSaving;

@@ -90,24 +90,11 @@ void Quest::CheckForImpossibility() {
     if (!IsCompleted() && std::nearbyint(_progress.GainedAmount) < possible) SetProgress(possible);
 }
 
-void Quest::AskForWhatIsPossible(double askedBefore) {
-    double& required = _progress.RequiredAmount;
-    if (askedBefore > 0) required = std::min(required, askedBefore);
-    const double left = LeftToGain();
-    if (left <= 0) return CheckForImpossibility();
-    if (!IsCompleted()) required = std::min(required, _progress.GainedAmount + std::ceil(left / 2));
-}
-
 std::string Quest::Description() const {
     return DescribeBy(Descriptions().GetConfig(*this)._description, Descriptions().texts);
 }
 
 std::string Quest::Icon() const { return Descriptions().GetConfig(*this)._sprite.name; }
-
-std::string Quest::Button() const {
-    const Template* button = Descriptions().GetConfig(*this)._button.it;
-    return button ? button->name.substr(button->name.rfind('/') + 1) : "";
-}
 
 std::string Quest::DescribeBy(const std::string& term, Texts& texts) const {
     const double amount = _progress.RequiredAmount;

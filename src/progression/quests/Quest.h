@@ -24,6 +24,9 @@ struct SerializedQuestData {
 };
 BOOST_DESCRIBE_STRUCT(SerializedQuestData, (), (RequiredAmount, GainedAmount, StartAmount, ElapsedTime, WasRewardGot))
 
+// Where its "Go" leads; most quests are done wherever the player is.
+enum class QuestWay { None, Place, Upgrades, Outfits, Park }; // a place is an IZoomTarget
+
 // Something that the player is asked to do, and what they get for it. It counts while it is started, up to its
 // completion; what happens meanwhile without it never counts. Each kind of quest is a class in kinds/.
 class Quest {
@@ -52,8 +55,7 @@ public:
     // What the player reads and sees; in the language of the moment, the icon as an Image shows it.
     std::string Description() const;
     virtual std::string Icon() const;
-    virtual std::string HowFar() const { return _progress.Text(); }
-    std::string Button() const; // of the main screen that leads to what it is about; none: that happens in the park
+    virtual QuestWay Way() const { return QuestWay::None; }
 
     // For who runs it.
     void Construct(Container& park, const QuestDescriptionProvider& descriptions);
@@ -65,9 +67,6 @@ public:
     void GetReward(); // marks it as taken
     // Credits what can't be gained any more in this park, so that the quest can always be done.
     void CheckForImpossibility();
-    // Asks for no more than half of what this park still has instead: with 15 stars left, "Earn 22 stars" becomes 8,
-    // also in the next park.
-    void AskForWhatIsPossible(double askedBefore);
 
 protected:
     void IncreaseProgress(double by = 1) { SetProgress(_progress.GainedAmount + by); }

@@ -9,13 +9,8 @@ static void CheckDescriptions(ContentCheck& check, const std::string& name) {
     DescriptionsByKind all;
     check.templates.ReadInto(all, name);
     const std::string file = check.templates.FileOf(name).string();
-    for (const auto& [kind, make] : EntryKinds<Quest>()) {
-        const auto described = all.find(kind);
-        if (described == all.end())
-            check.Add(file + ": nothing describes a " + kind);
-        else if (!described->second._button && !described->second._isInPark)
-            check.Add(file + ": a " + kind + " needs a _button to which it leads, or _isInPark");
-    }
+    for (const auto& [kind, make] : EntryKinds<Quest>())
+        if (!all.contains(kind)) check.Add(file + ": nothing describes a " + kind);
 }
 static const DocumentKind descriptionsKind("config/QuestDescriptions", &CheckDescriptions);
 

@@ -5,7 +5,6 @@
 
 #include "engine/content/Templates.h"
 #include "engine/widgets/drawing/Icon.h"
-#include "park/screen/ScreenButton.h"
 
 class Quest;
 class Texts;
@@ -14,11 +13,8 @@ class Texts;
 struct QuestDescriptionConfig {
     Term _description;   // {0} is the amount, or the station
     PictureName _sprite; // quests for a station show that
-    // Where "Go" leads: a button of the main screen, or just to the park.
-    TemplateOf<ScreenButton> _button;
-    bool _isInPark = false;
 };
-BOOST_DESCRIBE_STRUCT(QuestDescriptionConfig, (), (_description, _sprite, _button, _isInPark))
+BOOST_DESCRIBE_STRUCT(QuestDescriptionConfig, (), (_description, _sprite))
 
 // Describes quests, each by its kind, as a document says.
 class QuestDescriptionProvider {

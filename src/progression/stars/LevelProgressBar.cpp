@@ -18,7 +18,6 @@
 #include "park/levels/MGame.h"
 #include "park/levels/StarsLevelTracker.h"
 #include "park/stations/BuildingInfo.h"
-#include "progression/quests/RoadToNextPark.h"
 #include "progression/zones/ZoneRewards.h"
 #include "ui/elements/ProgressBarUtils.h"
 #include "ui/elements/SparkleBurst.h"
@@ -101,7 +100,5 @@ std::string NextStarTip::Label() const {
         return _needs->texts.Get("NextStar",
                                  _needs->texts.Get(boost::describe::enum_to_string(next.building->StationType(), "")),
                                  next.level);
-    if (!_needs->mGame.LevelCompleted.Get()) return _needs->texts.Get("StarsNeedBuildings");
-    const std::string left = _needs->roadToNextPark.Left();
-    return left.empty() ? _needs->texts.Get("AllStarsWon") : left;
+    return _needs->texts.Get(_needs->mGame.LevelCompleted.Get() ? "AllStarsWon" : "StarsNeedBuildings");
 }

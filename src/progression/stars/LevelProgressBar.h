@@ -10,7 +10,6 @@ class LevelProgression;
 class MGame;
 class Object;
 class Rect;
-class RoadToNextPark;
 class SparkleBurst;
 class ZoneRewards;
 struct LevelStats;
@@ -62,7 +61,7 @@ struct NextStar {
     static NextStar In(const Level& level, const GameConfig& config);
 };
 
-// Says below the bar of the park's stars where the next one comes from, or what is left to do after the last.
+// Says below the bar of the park's stars where the next one comes from.
 class NextStarTip : public CounterTip {
 public:
     using Super = CounterTip;
@@ -73,7 +72,6 @@ private:
     struct Needs {
         const MGame& mGame;
         const GameConfig& gameConfig;
-        const RoadToNextPark& roadToNextPark;
         Texts& texts;
     };
     Given<Needs> _needs;

@@ -4,11 +4,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Given.h"
 #include "engine/scene/Math.h"
-#include "view/camera/ParkView.h"
 
-class BuildingComponent;
 class InputZoned;
-class MCamera;
 class MUI;
 class Texts;
 
@@ -17,10 +14,6 @@ class ClosedZone : public Component {
 public:
     int _number = 0; // the star level that opens it, as the sign has it
 
-    // Around a building; none once it is open.
-    static ClosedZone* Around(const BuildingComponent& building);
-    void ExplainAt(Vec3 place); // once the camera has come there, which then goes back
-
     void Enable() override;
     void Disable() override { _tapped.Clear(); }
 
@@ -28,13 +21,11 @@ private:
     void CoverZone();
     bool ClosePooledWindows() const; // whether any was open
     void SayWhatOpensIt(Vec2 onScreen) const;
-    Task<> ExplainOnceSeen(Vec3 place, std::optional<ParkView> before);
 
     friend Container;
     struct Needs {
         MUI& mUI;
         const InputZoned& input;
-        const MCamera& mCamera;
         Texts& texts;
     };
     Given<Needs> _needs;

@@ -37,9 +37,9 @@ struct MQuestTest : testing::Test, TestPark {
     void Serve(int guests) {
         for (int i = 0; i < guests; ++i) game->VisitorServed.Raise();
     }
-    // What is gained of it once it has begun with these saves.
+    // What is gained of it once it has begun with these saves: in a park, or in a challenge.
     template <class Kind>
-    double GoOn(double required, double gained) {
+    double GoOn(double required, double gained, bool isInPark = true) {
         QuestList list;
         auto quest = std::make_unique<Kind>();
         quest->_requiredAmount = required;
@@ -50,6 +50,7 @@ struct MQuestTest : testing::Test, TestPark {
         SaveRecord(Prefs(), "Old", SerializedQuestData{.GainedAmount = gained});
         running.emplace(scene->container, "Quests", std::move(list), "config/QuestDescriptions");
         running->Enable();
+        if (isInPark) At(0).CheckForImpossibility();
         return Gained(0);
     }
     Quest& At(std::size_t place) { return *running->CurrentQuests().at(place); }
@@ -119,8 +120,9 @@ TEST_F(MQuestTest, WhatCanNoLongerBeDoneIsCredited) {
     auto& perks = scene->container.Get<GlobalBuffMediator>();
     for (const auto& perk : perks.Lists())
         while (!perk->IsMax() && perks.LevelsLeft() > 5) perks.GiveOneMore(*perk);
-    EXPECT_EQ(GoOn<UpgradeGlobalBuffQuest>(10, 2), 5);
+    EXPECT_EQ(GoOn<UpgradeGlobalBuffQuest>(10, 2, false), 5);
 
+    EXPECT_EQ(GoOn<BuyLevelUpgradeQuest>(10, 0, false), 0) << "the next park has some";
     EXPECT_EQ(GoOn<BuyLevelUpgradeQuest>(10, 0), 8) << "two are left";
     Build({.type = StationType::Reception, .level = 10});
     Build({.type = StationType::Bar, .level = 75});
@@ -137,44 +139,12 @@ TEST_F(MQuestTest, WhatCanNoLongerBeDoneIsCredited) {
     EXPECT_EQ(GoOn<CompleteSetQuest>(1, 0), 1) << "the others may take weeks";
 }
 
-// "Earn 8 stars" and "Earn 22 stars" beside each other: both count from nothing, also where only five are left. Half of
-// those can be done in some days.
-TEST_F(MQuestTest, WhatAParkDoesNotHaveIsNotAskedForWhereQuestsAreCompared) {
-    Build({.type = StationType::Reception, .level = 10});
-    Build({.type = StationType::Bar, .level = 75});
-    Open();
-    const auto begin = [this] {
-        QuestList list;
-        for (const int stars : {2, 22}) {
-            auto quest = std::make_unique<GetLevelStarsQuest>();
-            quest->_requiredAmount = stars;
-            quest->_prefsKey = "Stars" + std::to_string(stars);
-            quest->_reward = std::make_unique<MoneyReward>(1);
-            list.push_back(std::move(quest));
-        }
-        running.emplace(scene->container, "Quests", std::move(list), "config/QuestDescriptions",
-                        MQuest::Impossible::IsNotAskedFor);
-        running->Enable();
-        return At(0).Progress().Text() + " " + At(1).Progress().Text();
-    };
-    EXPECT_EQ(begin(), "0/2 0/3");
-    game->StarsAmountInitialized.Set(true);
-    game->LevelStarsAmount.Set(game->LevelStarsAmount.Get() + 2);
-    stats.Station(StationType::Reception).UpgradedLevelNumber.Set(50); // as the stars say
-    EXPECT_EQ(At(0).Progress().Text() + " " + At(1).Progress().Text(), "2/2 2/3");
-    stats.Station(StationType::Reception).UpgradedLevelNumber.Set(1); // the next park has all of its own
-    EXPECT_EQ(begin(), "2/2 2/3") << "it stays as it was asked for";
-}
-
-TEST_F(MQuestTest, WhoHadDoneAllHasDoneThoseThatComeLater) {
+TEST_F(MQuestTest, OneThatContentHasGotSinceBeginsAnew) {
     Start({2, 3});
-    Serve(2);
+    Serve(3);
     Start({2, 3, 5});
-    EXPECT_FALSE(At(2).IsCompleted()) << "one was left";
-    Serve(5);
-    Start({2, 3, 5, 9});
-    EXPECT_TRUE(At(3).IsCompleted());
-    EXPECT_FALSE(At(3).WasRewardGot());
+    EXPECT_EQ(Gained(2), 0);
+    EXPECT_TRUE(At(2).IsStarted());
 }
 
 TEST_F(MQuestTest, ProgressIsTheFullTruthBelowAThousand) {

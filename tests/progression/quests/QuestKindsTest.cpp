@@ -123,20 +123,4 @@ TEST_F(QuestKindsTest, MoneyForABuildingPaysItsNextLevels) {
     EXPECT_EQ(Start<UnlockSpecificBuilding>(1, forced).Reward().Amount(), 7);
 }
 
-TEST(QuestOfAClosedZone, NamesTheStarLevelThatOpensIt) {
-    const PassingProfile profile;
-    Game game({.profile = profile.path, .seed = 1, .clock = {}});
-    game.BeginInPark();
-    Container& there = SensiblePlayer::FindPark(game)->container;
-    const auto& quests = there.Get<MLevelQuest>().CurrentQuests();
-    const auto jacuzzi = std::ranges::find_if(quests, [](const auto& quest) {
-        const auto* building = dynamic_cast<const UnlockSpecificBuilding*>(quest.get());
-        return building && building->_stationType == StationType::Jacuzzi;
-    });
-    ASSERT_NE(jacuzzi, quests.end());
-    EXPECT_EQ((*jacuzzi)->HowFar(), "Star level 4");
-    there.Get<MGame>().LevelNow().Buildings.at(StationType::Jacuzzi)->BigUnlocked.Set(true);
-    EXPECT_EQ((*jacuzzi)->HowFar(), "0/1");
-}
-
 } // namespace

@@ -63,12 +63,6 @@ ZoomTargetOutput StationQuest::GetZoomTarget() const { return CreateOutput(*Buil
 void UnlockSpecificBuilding::SubscribeToEvents() {
     Follow(First(
         StationLevel(), [](int level) { return level > 0; }, [this](int) { IncreaseProgress(); }));
-    Follow(Building().BigUnlocked.SubscribeChanges([this](bool) { Updated.Raise(this); }));
-}
-
-std::string UnlockSpecificBuilding::HowFar() const {
-    const std::string awaited = LevelProgressionBuildingInfo::StarLevelToOpen(Building());
-    return awaited.empty() ? StationQuest::HowFar() : Descriptions().texts.Get("QuestAwaitsStarLevel", awaited);
 }
 
 void UpgradeSpecificBuilding::SubscribeToEvents() {

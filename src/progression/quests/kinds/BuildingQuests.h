@@ -32,6 +32,7 @@ public:
 
     std::string Icon() const override;
     bool IsForThisPark() const override;
+    QuestWay Way() const override { return QuestWay::Place; }
     ZoomTargetOutput GetZoomTarget() const override;
 
 protected:
@@ -56,10 +57,6 @@ private:
 BOOST_DESCRIBE_STRUCT(StationQuest, (FloatQuest), (_stationType, _isRewardValueForced))
 
 class UnlockSpecificBuilding : public QuestOf<UnlockSpecificBuilding, StationQuest> {
-public:
-    std::string HowFar() const override; // as long as its zone is closed, what opens that
-
-private:
     void SubscribeToEvents() override;
     int FirstPaidLevel() const override { return 1; }
 };

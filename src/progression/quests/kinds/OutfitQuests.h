@@ -47,6 +47,7 @@ public:
     std::string _uniqueID;
 
     bool IsForThisPark() const override { return IsFirstTime(); }
+    QuestWay Way() const override { return QuestWay::Outfits; }
     bool IsFirstTime() const;
     void SetAsPassed() const;
     std::string PassedKey() const override { return "SalvageOutfitQuestOneTime_" + _uniqueID; } // saved once it was

@@ -9,7 +9,6 @@
 #include "park/levels/MGame.h"
 #include "park/levels/RunningLevel.h"
 #include "park/stations/BuildingInfo.h"
-#include "progression/stars/LevelProgressBar.h"
 
 static const EntryKind<Quest, GetLevelStarsQuest, CompleteLevel> parkQuests;
 
@@ -24,12 +23,6 @@ double GetLevelStarsQuest::LeftToGain() const {
     for (const auto& [type, building] : _needs->mGame.LevelNow().Buildings)
         left += most - _needs->gameConfig.GetStarsForLevel(building->BuildingComponent->CurrentLvl());
     return left;
-}
-
-ZoomTargetOutput GetLevelStarsQuest::GetZoomTarget() const {
-    const Level& park = _needs->mGame.LevelNow();
-    BuildingComponent* nearest = NextStar::In(park, _needs->gameConfig).building;
-    return CreateOutput(nearest ? *nearest : *park.Buildings.begin()->second->BuildingComponent);
 }
 
 void CompleteLevel::SubscribeToEvents() {

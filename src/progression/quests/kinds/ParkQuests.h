@@ -8,11 +8,7 @@ class MGame;
 class RunningLevel;
 struct LevelStats;
 
-class GetLevelStarsQuest : public QuestOf<GetLevelStarsQuest>, public IZoomTarget {
-public:
-    ZoomTargetOutput GetZoomTarget() const override; // the building that comes nearest to its next star
-
-private:
+class GetLevelStarsQuest : public QuestOf<GetLevelStarsQuest> {
     void SubscribeToEvents() override;
     double LeftToGain() const override;
 
@@ -28,6 +24,7 @@ private:
 // Bring every building to the top.
 class CompleteLevel : public QuestOf<CompleteLevel>, public IZoomTarget {
 public:
+    QuestWay Way() const override { return QuestWay::Place; }
     ZoomTargetOutput GetZoomTarget() const override; // the building that has the longest way to go
 
 private:

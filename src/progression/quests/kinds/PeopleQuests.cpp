@@ -33,7 +33,7 @@ void PushEmployeeQuest::SubscribeToEvents() {
 
 // Somebody to tap; with nobody there, the first building.
 ZoomTargetOutput PushEmployeeQuest::GetZoomTarget() const {
-    static constexpr float Near = 0.25f; // helpers walk about
+    static constexpr float Near = 0.1f;
     Level& level = _needs->mGame.LevelNow();
     level.FindTargetEmployee.Raise();
     if (const EmployeeInfo* employee = std::exchange(level.TargetEmployee, nullptr))

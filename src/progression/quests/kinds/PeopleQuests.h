@@ -9,6 +9,9 @@ struct LevelStats;
 
 // Have more people: the park's upgrades bring them.
 class MorePeopleQuest : public FloatQuest {
+public:
+    QuestWay Way() const override { return QuestWay::Upgrades; }
+
 protected:
     template <class Upgrade>
     double LeftIn() const; // what those of a kind that weren't bought yet would add
@@ -34,6 +37,7 @@ class AddVisitorQuest : public QuestOf<AddVisitorQuest, MorePeopleQuest> {
 // Tap somebody to make them hurry.
 class PushEmployeeQuest : public QuestOf<PushEmployeeQuest>, public IZoomTarget {
 public:
+    QuestWay Way() const override { return QuestWay::Place; }
     ZoomTargetOutput GetZoomTarget() const override;
 
 private:

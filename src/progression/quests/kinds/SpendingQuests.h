@@ -16,6 +16,7 @@ public:
     std::string _moneyAsString; // "1.5K"
 
     double RequiredAmount() const override;
+    QuestWay Way() const override { return QuestWay::Park; }
 
 private:
     void SubscribeToEvents() override;

@@ -72,11 +72,6 @@ void LevelQuestButton::UpdateBar(float part, const std::string& amounts) {
     _amounts->SetText(amounts);
 }
 
-void LevelQuestButton::SetWaiting(std::ptrdiff_t rewards) {
-    _marker->Owner().Parent()->SetActive(rewards > 1);
-    _marker->SetText(std::to_string(rewards));
-}
-
 void LevelQuestButton::BounceBar() {
     _needs->tweens.Kill(*_barTf);
     _barTf->SetLocalScale(Vec3(1));

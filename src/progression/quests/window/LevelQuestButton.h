@@ -1,5 +1,4 @@
 #pragma once
-#include <cstddef>
 #include <map>
 #include <string>
 #include <vector>
@@ -7,7 +6,6 @@
 #include "engine/motion/Tween.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Object.h"
-#include "engine/widgets/drawing/Icon.h"
 #include "progression/quests/window/LevelQuestPanelState.h"
 
 class Button;
@@ -34,7 +32,7 @@ struct LevelQuestButtonVisual {
 };
 BOOST_DESCRIBE_STRUCT(LevelQuestButtonVisual, (), (State, Visual))
 
-// The next quest on the main screen, or a reward that can be taken. It folds to its picture, and calls for a reward.
+// The next quest on the main screen. It folds to its picture, and calls for the reward.
 class LevelQuestButton : public Component {
 public:
     Ref<Object> _view; // all that shows of it
@@ -47,9 +45,7 @@ public:
     Ref<Label> _description;
     Ref<Object> _barTf;
     Ref<Panel> _fillingBar;
-    Ref<Label> _amounts;       // on the bar
-    Ref<Label> _marker;        // on its badge: how many rewards can be taken
-    PictureName _trackPicture; // while that is a reward of the track
+    Ref<Label> _amounts; // on the bar
     std::vector<LevelQuestButtonVisual> _visuals;
     std::map<LevelQuestButtonLengthState, LengthStateInfo> _lengthStateInfos;
     float _buttonPunchDur = 0.3f, _barPunchDur = 0.3f;           // seconds
@@ -61,8 +57,7 @@ public:
     void UpdateVisual(LevelQuestPanelState state);
     void UpdateBar(float part, const std::string& amounts);
     void BounceBar();
-    void SetWaiting(std::ptrdiff_t rewards); // on its badge, which is away where the button itself shows the only one
-    void AnimateAppearing();                 // the first time
+    void AnimateAppearing(); // the first time
     void SetLengthState(LevelQuestButtonLengthState state);
 
     void Wake() override;
@@ -89,5 +84,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelQuestButton, (),
                       (_view, _back, _backCG, _openLockableButton, _changeLengthButton, _changeLengthIcon, _icon,
-                       _secondIcon, _description, _barTf, _fillingBar, _amounts, _marker, _trackPicture, _visuals,
+                       _secondIcon, _description, _barTf, _fillingBar, _amounts, _visuals,
                        _lengthStateInfos, _buttonPunchDur, _barPunchDur, _buttonPunchStrength, _barPunchStrength))

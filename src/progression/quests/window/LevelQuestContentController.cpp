@@ -6,57 +6,38 @@
 #include "core/audio/MVibration.h"
 #include "core/pool/MPool.h"
 #include "engine/content/ContentKind.h"
-#include "engine/frame/Clock.h"
 #include "engine/widgets/WidgetMotion.h"
-#include "engine/world/Touches.h"
 #include "progression/quests/MLevelQuest.h"
 #include "progression/quests/window/LevelQuestPanel.h"
 #include "progression/quests/window/LevelQuestPanelButton.h"
-#include "rewards/boxes/opening/LootBoxOpener.h"
 
 static const ContentKind<LevelQuestContentController> levelQuestContentControllerKind;
 
 void LevelQuestContentController::Enable() {
-    for (const bool pays : {true, false})
-        for (Quest* quest : _needs->mLevelQuest.ShownQuests())
-            if (quest->IsCompleted() == pays) AddPanel(*quest);
+    for (Quest* quest : _needs->mLevelQuest.ShownQuests()) AddPanel(*quest);
 }
 
 void LevelQuestContentController::Disable() {
     _transformationTween.Kill();
-    _finger.Release();
     for (LevelQuestPanel* panel : std::exchange(_panels, {})) panel->ReturnToPool();
     if (_leaving) std::exchange(_leaving, nullptr)->ReturnToPool();
-}
-
-// A finger that stays down claims one after the other, wherever they stand. The first one's button slides away under
-// it, and can't tell when it leaves.
-void LevelQuestContentController::Update() {
-    const bool isGone = std::ranges::count(_needs->touches.Now(), TouchPhase::Up, &Touch::phase) > 0;
-    if (isGone || _needs->lootBoxOpener.IsBusy.Get()) _finger.Release();
-    if (_transformationTween.IsPlaying() || !_finger.Taps(_needs->clock.UnscaledTime())) return;
-    const auto next = std::ranges::find(_panels, LevelQuestPanelState::Completed, &LevelQuestPanel::State);
-    if (next != _panels.end()) (*next)->Button().Clicked.Raise();
 }
 
 void LevelQuestContentController::AddPanel(Quest& quest) {
     LevelQuestPanel& panel = _needs->mPool.Get(_panel, {.parent = _panelParent.Get(), .localScale = Vec3(1)});
     panel.Owner().Find<Rect>()->SetAnchoredPosition({0, PlaceOf(_panels.size())});
-    const auto click = [this, &quest, &panel] { OnButtonClicked(quest, panel); };
-    const auto press = [this, &panel] {
-        if (panel.State() == LevelQuestPanelState::Completed) _finger.Press(_needs->clock.UnscaledTime());
-    };
-    panel.Show(quest, click, press);
+    panel.Show(quest, [this, &quest, &panel] { OnButtonClicked(quest, panel); });
     _panels.push_back(&panel);
 }
 
 void LevelQuestContentController::OnButtonClicked(Quest& quest, LevelQuestPanel& panel) {
     if (_transformationTween.IsPlaying()) return;
     if (panel.State() == LevelQuestPanelState::Completed) return Claim(quest, panel);
-    if (panel.State() == LevelQuestPanelState::Uncompleted && !_settling.IsPlaying()) QuestZoomingClicked.Raise(&quest);
+    if (panel.State() == LevelQuestPanelState::Uncompleted) QuestZoomingClicked.Raise(&quest);
 }
 
 void LevelQuestContentController::Claim(Quest& quest, LevelQuestPanel& panel) {
+    RewardClicked.Raise(&quest);
     if (!_needs->mLevelQuest.Claim(quest, &panel.Button().Owner())) return;
     _needs->mAudio.PlaySound(AudioEvent::LevelUpgradePurchase);
     _needs->mVibration.PlayVibro(VibroEvent::LevelUpgradePurchase, true);
@@ -85,6 +66,4 @@ void LevelQuestContentController::MoveOn(LevelQuestPanel& claimed, std::size_t s
                          .With(_verticalMotionEase));
     moves.Then([this] { std::exchange(_leaving, nullptr)->ReturnToPool(); }).On(*this);
     _transformationTween = moves;
-    static constexpr double Settling = 0.7; // seconds; a finger that goes on claiming must not send the player away
-    _settling = _needs->tweens.Wait(moves.Length() + Settling).On(*this);
 }

@@ -5,17 +5,13 @@
 #include "engine/motion/Ease.h"
 #include "engine/motion/Tween.h"
 #include "engine/reactive/Signal.h"
-#include "view/input/HeldFinger.h"
 
-class Clock;
 class LevelQuestPanel;
-class LootBoxOpener;
 class MAudio;
 class MLevelQuest;
 class MPool;
 class MVibration;
 class Quest;
-class Touches;
 class Tweens;
 
 // The cards of the quests that come next. A claimed one slides out, the others move up, and the next comes from below.
@@ -30,10 +26,10 @@ public:
     float _verticalMotionDelay = 0.3f; // later
     BezierEase _verticalMotionEase = BezierEase::InOutSine;
 
-    Signal<Quest*> QuestZoomingClicked; // the player wants to be led to what it is about
+    Signal<const Quest*> RewardClicked;
+    Signal<const Quest*> QuestZoomingClicked; // the player wants to be led to what it is about
 
     void Enable() override;
-    void Update() override;
     void Disable() override;
 
     const std::vector<LevelQuestPanel*>& Panels() const { return _panels; } // from top to bottom
@@ -52,16 +48,11 @@ private:
         Tweens& tweens;
         MAudio& mAudio;
         MVibration& mVibration;
-        const Clock& clock;
-        const Touches& touches;
-        const LootBoxOpener& lootBoxOpener;
     };
     Given<Needs> _needs;
     std::vector<LevelQuestPanel*> _panels;
     LevelQuestPanel* _leaving = nullptr; // slides out
     Tween _transformationTween;
-    Tween _settling; // the rows have just moved
-    HeldFinger _finger;
 };
 BOOST_DESCRIBE_STRUCT(LevelQuestContentController, (),
                       (_panelParent, _panel, _originY, _spacingY, _exclusionDur, _exclusionOvershoot,

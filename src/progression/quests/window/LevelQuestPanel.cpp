@@ -21,7 +21,7 @@
 
 static const ContentKind<LevelQuestPanel> levelQuestPanelKind;
 
-void LevelQuestPanel::Show(const Quest& quest, Reaction onButton, Reaction onPress) {
+void LevelQuestPanel::Show(const Quest& quest, Reaction onButton) {
     _questIcon->SetModel(quest.Icon());
     _description->SetText(quest.Description());
     const std::string reward = PromiseOf(quest.Reward(), _needs->mBoosters);
@@ -38,21 +38,21 @@ void LevelQuestPanel::Show(const Quest& quest, Reaction onButton, Reaction onPre
         _rewards.push_back(&icon);
     }
     UpdateProgress(quest);
+    _leadsOn = quest.Way() != QuestWay::None;
     SwitchTo(quest.IsCompleted() ? LevelQuestPanelState::Completed : LevelQuestPanelState::Uncompleted);
     _shown.Add(quest.Updated.Subscribe([this](const Quest* it) { UpdateProgress(*it); }));
     _shown.Add(quest.Completed.Subscribe([this](const Quest*) { SwitchTo(LevelQuestPanelState::Completed); }));
-    if (onPress) _shown.Add(_button->PointerDown.Subscribe(std::move(onPress)));
     _shown.Add(_button->Clicked.Subscribe(std::move(onButton)));
 }
 
 void LevelQuestPanel::UpdateProgress(const Quest& quest) {
     _bar->_fill = quest.Progress().Share();
-    _barLabel->SetText(quest.HowFar());
+    _barLabel->SetText(quest.Progress().Text());
 }
 
 void LevelQuestPanel::SwitchTo(LevelQuestPanelState state) {
     _state = state;
-    _button->SwitchTo(state);
+    _button->SwitchTo(state == LevelQuestPanelState::Uncompleted && !_leadsOn ? LevelQuestPanelState::None : state);
     const LevelQuestBarColors& colors = _stateColors.at(state);
     _bar->_color = colors.Bar;
     _barLabel->_rim = colors.Rim;

@@ -39,8 +39,7 @@ public:
     std::map<LevelQuestPanelState, LevelQuestBarColors> _stateColors;
 
     using Reaction = std::function<void()>;
-    // And follows how it gets on. A finger that goes down on its button may click it later.
-    void Show(const Quest& quest, Reaction onButton, Reaction onPress = {});
+    void Show(const Quest& quest, Reaction onButton); // and how it gets on
     void SwitchTo(LevelQuestPanelState state);
     LevelQuestPanelState State() const { return _state; }
     LevelQuestPanelButton& Button() const { return *_button; }
@@ -59,6 +58,7 @@ private:
     };
     Given<Needs> _needs;
     LevelQuestPanelState _state = LevelQuestPanelState::None;
+    bool _leadsOn = false; // while the quest runs
     std::vector<SimpleRewardIcon*> _rewards;
     Subscriptions _shown;
 };

@@ -7,7 +7,7 @@
 #include "progression/quests/window/LevelQuestPanelState.h"
 
 struct LevelQuestPanelButtonVisual {
-    LevelQuestPanelState State = LevelQuestPanelState::None;
+    LevelQuestPanelState State = LevelQuestPanelState::None; // that one: the quest runs, and leads nowhere
     Object* Visual = nullptr; // shown in that state; where it can be pressed, it is a button
 };
 BOOST_DESCRIBE_STRUCT(LevelQuestPanelButtonVisual, (), (State, Visual))
@@ -18,7 +18,6 @@ public:
     std::vector<LevelQuestPanelButtonVisual> _visuals;
 
     Signal<> Clicked;
-    Signal<> PointerDown;
 
     void Wake() override;
     void SwitchTo(LevelQuestPanelState state);

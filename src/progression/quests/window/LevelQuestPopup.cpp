@@ -5,7 +5,6 @@
 #include <cmath>
 
 #include "config/LevelConfig.h"
-#include "core/texts/Texts.h"
 #include "economy/gems/GemsUI.h"
 #include "economy/money/MoneyUI.h"
 #include "economy/tickets/TicketsUI.h"
@@ -15,7 +14,6 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "progression/quests/MLevelQuest.h"
-#include "progression/quests/RoadToNextPark.h"
 #include "progression/quests/track/LevelQuestReward.h"
 #include "progression/quests/window/LevelQuestContentController.h"
 
@@ -25,25 +23,22 @@ Rect* LevelQuestPopup::MoneyTarget() { return &_moneyUI->MoneyParentRect(); }
 Rect* LevelQuestPopup::GemsTarget() { return &_gemsUI->MoneyParentRect(); }
 Rect* LevelQuestPopup::TicketsTarget() { return _ticketsUI->Icon().Owner().Find<Rect>(); }
 
-int LevelQuestPopup::Remaining() const {
-    return static_cast<int>(_needs->mLevelQuest.CurrentQuests().size()) -
-           _needs->mLevelQuest.GotRewardQuestAmount().Get();
-}
-
-bool LevelQuestPopup::HasNotice() const {
-    return Remaining() > static_cast<int>(MLevelQuest::ShownAtOnce) || !_needs->roadToNextPark.Left().empty();
+bool LevelQuestPopup::HasMore() const {
+    const MLevelQuest& quests = _needs->mLevelQuest;
+    const int left = static_cast<int>(quests.CurrentQuests().size()) - quests.GotRewardQuestAmount().Get();
+    return left > static_cast<int>(MLevelQuest::ShownAtOnce);
 }
 
 void LevelQuestPopup::OnOpened() {
     Window::OnOpened();
     _levelIcon->SetModel(_needs->levelConfig._levelSprite.name);
     Moving().Kill(*_moreQuests);
-    _moreQuests->_alpha = HasNotice() ? 1 : 0;
+    _moreQuests->_alpha = HasMore() ? 1 : 0;
     UpdateCount();
     _openedDisposable.Add(_needs->levelQuestReward.CurrentDataUpdated().Subscribe([this] { UpdateCount(); }));
     _openedDisposable.Add(_needs->mLevelQuest.GotRewardQuestAmount().SubscribeChanges([this](int) {
         UpdateCount();
-        if (!HasNotice()) {
+        if (!HasMore()) {
             FadeTo(Moving(), *_moreQuests, 0, 0.4);
             return;
         }
@@ -63,8 +58,6 @@ void LevelQuestPopup::UpdateCount() const {
             fmt::format("{}/{}", quests.GotRewardQuestAmount().Get(), quests.CurrentQuests().size()));
     else
         _progressLabel->SetTerm("TrackOfLastPark");
-    const std::string left = _needs->roadToNextPark.Left();
-    _moreQuestsText->SetText(left.empty() ? _needs->texts.Get("MoreQuests") : left);
     const auto cards = static_cast<float>(quests.ShownQuests().size());
-    _room->SetHeight(cards * std::abs(_contentController->_spacingY) + (HasNotice() ? _moreRoom : 0));
+    _room->SetHeight(cards * std::abs(_contentController->_spacingY) + (HasMore() ? _moreRoom : 0));
 }

@@ -12,8 +12,6 @@ class LevelQuestContentController;
 class LevelQuestReward;
 class MLevelQuest;
 class MoneyUI;
-class RoadToNextPark;
-class Texts;
 class TicketsUI;
 
 // The quests of the park, and the reward track that they fill.
@@ -24,8 +22,7 @@ public:
     Ref<Image> _levelIcon; // the park
     Ref<Label> _progressLabel;
     Ref<Object> _progressIcon;
-    Ref<CanvasGroup> _moreQuests; // the notice that others follow, or how many keep the next park shut
-    Ref<Label> _moreQuestsText;
+    Ref<CanvasGroup> _moreQuests; // the notice that others follow
     Ref<LevelQuestContentController> _contentController;
     Ref<Rect> _room;     // as high as the cards, and that notice
     float _moreRoom = 0; // units that it takes
@@ -50,19 +47,16 @@ public:
 private:
     void OnOpened() override;
     void UpdateCount() const;
-    int Remaining() const;
-    bool HasNotice() const;
+    bool HasMore() const;
 
     friend Container;
     struct Needs {
         const LevelConfig& levelConfig;
         const MLevelQuest& mLevelQuest;
         const LevelQuestReward& levelQuestReward;
-        const RoadToNextPark& roadToNextPark;
-        Texts& texts;
     };
     Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(LevelQuestPopup, (),
-                      (_levelIcon, _progressLabel, _progressIcon, _moreQuests, _moreQuestsText, _contentController,
+                      (_levelIcon, _progressLabel, _progressIcon, _moreQuests, _contentController,
                        _room, _moreRoom, _movablePoint, _moneyUI, _gemsUI, _ticketsUI))

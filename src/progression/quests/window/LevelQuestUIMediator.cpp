@@ -1,23 +1,24 @@
 #include "progression/quests/window/LevelQuestUIMediator.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "analytics/MAnalytics.h"
 #include "core/audio/MAudio.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
+#include "economy/upgrades/LevelUpgradeScreen.h"
 #include "engine/content/Services.h"
-#include "park/quiet/QuietMoment.h"
+#include "outfits/window/UIOutfitsPopup.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
+#include "progression/quests/IZoomTarget.h"
 #include "progression/quests/MLevelQuest.h"
-#include "progression/quests/track/LevelQuestReward.h"
 #include "progression/quests/window/LevelQuestButton.h"
 #include "progression/quests/window/LevelQuestContentController.h"
 #include "progression/quests/window/LevelQuestPopup.h"
-#include "progression/quests/window/QuestGuide.h"
+#include "rewards/boxes/opening/LootBoxScreen.h"
+#include "rewards/boxes/opening/OutfitsLootScreen.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
@@ -27,7 +28,7 @@ static const ServiceKind<LevelQuestUIMediator> levelQuestUIMediatorKind;
 
 struct NoData {};
 
-// The window has the screen until the player leaves it, or is led into the park.
+// The window has the screen until the player leaves it, is led into the park, or is done with where it has led.
 class LevelQuestUIMediator::LevelQuestUIEvent : public QueuedEvent<LevelQuestUIMediator, NoData> {
 public:
     explicit LevelQuestUIEvent(LevelQuestUIMediator& mediator) : QueuedEvent(&mediator, {}, {"LevelQuestUI", 105}) {}
@@ -38,10 +39,11 @@ public:
             _lifetimeDisposables.Clear();
             _lifetimeDisposables.Add(mediator.Popup().Closed1.SubscribeOnce([this] { InvokeEnded(); }));
         }));
-        _lifetimeDisposables.Add(
-            mediator._needs->mCamera.QuestCameraMover().Zoomed.SubscribeOnce([this] { InvokeEnded(); }));
-        _lifetimeDisposables.Add(mediator.Popup().ContentController().QuestZoomingClicked.SubscribeOnce(
-            [&mediator](const Quest* quest) { mediator.OnQuestZoomClicked(*quest); }));
+        const auto end = [this] { InvokeEnded(); };
+        const MUI& ui = mediator._needs->mUI;
+        _lifetimeDisposables.Add(mediator._needs->mCamera.QuestCameraMover().Zoomed.SubscribeOnce(end));
+        _lifetimeDisposables.Add(ui.GetWindow<UIOutfitsPopup>().Closed1.SubscribeOnce(end));
+        _lifetimeDisposables.Add(ui.GetWindow<LevelUpgradeScreen>().Closed1.SubscribeOnce(end));
         mediator.OpenAtOnce();
     }
 };
@@ -65,14 +67,12 @@ void LevelQuestUIMediator::Wake() {
 
     _lifetime.Add(_needs->mCamera.QuestCameraMover().Zoomed.Subscribe(
         [this] { _needs->mAudio.PlaySound(AudioEvent::LevelQuestZoom); }));
-    _lifetime.Add(
-        _needs->questGuide.Visiting.Subscribe([this](const Quest* quest) { quest ? Show(*quest) : UpdateButton(); }));
     _lifetime.Add(Popup().ClosedClicked.Subscribe([this] { CloseAsClicked(); }));
     _lifetime.Add(Button().OpenClicked.Subscribe([this] { OpenPopup(); }));
     _lifetime.Add(quests.AreAllQuestsGot().SubscribeChanges([this](bool areGot) {
-        if (areGot) StartRoutine("lead on from the quests", LeadOnInGoodTime());
+        if (areGot) StartRoutine("lead on from the quests", LeadOn());
     }));
-    ReportInteractions();
+    FollowCards();
 }
 
 void LevelQuestUIMediator::OnDestroy() {
@@ -87,53 +87,26 @@ void LevelQuestUIMediator::ShowButtonFirstly() {
 
 void LevelQuestUIMediator::FollowQuests() {
     _lifetime.Add(_needs->mLevelQuest.GotRewardQuestAmount().Subscribe([this](int) { UpdateButton(); }));
-    _lifetime.Add(_needs->levelQuestReward.RewardGot.Subscribe([this] { UpdateButton(); }));
     _lifetime.Add(_needs->texts.Language().SubscribeChanges([this](const std::string&) { UpdateButton(); }));
-    for (const auto& quest : _needs->mLevelQuest.CurrentQuests())
-        _lifetime.Add(quest->Completed.Subscribe([this](const Quest*) { UpdateButton(); }));
 }
 
-// What can be taken comes before what is still to do.
+// The first one that still has a reward.
 void LevelQuestUIMediator::UpdateButton() {
-    const std::vector<Quest*> next = _needs->mLevelQuest.ShownQuests();
-    const std::ptrdiff_t ofTrack = TrackRewards();
-    const bool isThere = !next.empty() || ofTrack > 0;
-    Button().Owner().SetActive(isThere);
-    if (!isThere) return;
-    const auto done = std::ranges::find_if(next, &Quest::IsCompleted);
-    if (done != next.end())
-        Show(**done);
-    else if (ofTrack > 0)
-        ShowTrack();
-    else
-        Show(*next.front());
-    Button().SetWaiting(ofTrack + std::ranges::count_if(next, &Quest::IsCompleted));
-}
-
-void LevelQuestUIMediator::Show(const Quest& quest) {
     _shown.Clear();
     LevelQuestButton& button = Button();
+    const std::vector<Quest*> next = _needs->mLevelQuest.ShownQuests();
+    button.Owner().SetActive(!next.empty());
+    if (next.empty()) return;
+    const Quest& quest = *next.front();
     button.UpdateVisual(quest.Icon(), quest.Description());
-    button.UpdateBar(quest.Progress().Share(), quest.HowFar());
+    button.UpdateBar(quest.Progress().Share(), quest.Progress().Text());
     button.UpdateVisual(quest.IsCompleted() ? LevelQuestPanelState::Completed : LevelQuestPanelState::Uncompleted);
     _shown.Add(quest.Updated.Subscribe([&button](const Quest* it) {
-        button.UpdateBar(it->Progress().Share(), it->HowFar());
+        button.UpdateBar(it->Progress().Share(), it->Progress().Text());
         button.BounceBar();
     }));
-}
-
-void LevelQuestUIMediator::ShowTrack() {
-    _shown.Clear();
-    LevelQuestButton& button = Button();
-    button.UpdateVisual(button._trackPicture.name, _needs->texts.Get("RewardOfTrack"));
-    button.UpdateVisual(LevelQuestPanelState::Completed);
-}
-
-std::ptrdiff_t LevelQuestUIMediator::TrackRewards() const {
-    const LevelQuestReward& track = _needs->levelQuestReward;
-    return std::ranges::count_if(std::views::iota(std::size_t{0}, track.Steps()), [&track](std::size_t step) {
-        return track.StateOf(step) == LevelQuestRewardState::Available;
-    });
+    _shown.Add(quest.Completed.Subscribe(
+        [&button](const Quest*) { button.UpdateVisual(LevelQuestPanelState::Completed); }));
 }
 
 void LevelQuestUIMediator::OpenPopup() {
@@ -154,38 +127,47 @@ void LevelQuestUIMediator::CloseAsClicked() {
 }
 
 void LevelQuestUIMediator::OnQuestZoomClicked(const Quest& quest) {
-    Report("GoTapped", quest);
-    if (_needs->questGuide.LeadIntoPark(quest)) return;
-    CloseAsClicked();
-    _needs->questGuide.LeadToButton(quest);
+    switch (quest.Way()) {
+        case QuestWay::None: return;
+        case QuestWay::Place:
+            ClosePopup();
+            return _needs->mCamera.QuestCameraMover().ZoomQuestCamera(
+                dynamic_cast<const IZoomTarget&>(quest).GetZoomTarget());
+        case QuestWay::Upgrades: return LeadTo<LevelUpgradeScreen>();
+        case QuestWay::Outfits: return LeadTo<UIOutfitsPopup>();
+        case QuestWay::Park: return CloseAsClicked();
+    }
 }
 
-// The player sees the last reward fly first, and takes what the track still holds. Who closes the window before the
-// last prize finds it at the button first, and then isn't disturbed at anything else.
-Task<> LevelQuestUIMediator::LeadOnInGoodTime() {
-    static constexpr double Look = 0.35, Patience = 30, Calm = 1; // seconds
-    const Window& quests = Popup();
-    double away = 0, calm = 0;
-    const auto isGoodTime = [&] {
-        const bool isAllTaken = TrackRewards() == 0;
-        if (quests.IsOpened.Get())
-            return isAllTaken && _needs->quietMoment.IsAloneOverPark(quests); // no box is opened there
-        return (isAllTaken || away >= Patience) && calm >= Calm;
-    };
-    do {
-        co_await Seconds{Look};
-        if (!quests.IsOpened.Get()) away += Look;
-        calm = _needs->quietMoment.IsNow() ? calm + Look : 0;
-    } while (!isGoodTime());
+// Which opens in the turn that the quests have.
+template <class T>
+void LevelQuestUIMediator::LeadTo() {
+    ClosePopup();
+    _needs->queuedEventsController.Mediator.AddToExceptions<T>(1);
+    _needs->mUI.ShowWindowByFade<T>();
+}
+
+// The player sees the last reward fly first, and what was in a box.
+Task<> LevelQuestUIMediator::LeadOn() {
+    static constexpr double Look = 0.35; // seconds
+    co_await Seconds{Look};
+    const MUI& ui = _needs->mUI;
+    co_await Until{[&ui] {
+        return !ui.GetWindow<LootBoxScreen>().IsOpened.Get() && !ui.GetWindow<OutfitsLootScreen>().IsOpened.Get();
+    }};
     CloseAsClicked();
     ShouldOpenLevelUpScreen.Raise();
 }
 
-void LevelQuestUIMediator::ReportInteractions() {
-    for (const auto& quest : _needs->mLevelQuest.CurrentQuests()) {
+void LevelQuestUIMediator::FollowCards() {
+    const LevelQuestContentController& cards = Popup().ContentController();
+    _lifetime.Add(cards.RewardClicked.Subscribe([this](const Quest* quest) { Report("RewardGot", *quest); }));
+    _lifetime.Add(cards.QuestZoomingClicked.Subscribe([this](const Quest* quest) {
+        Report("GoTapped", *quest);
+        OnQuestZoomClicked(*quest);
+    }));
+    for (const auto& quest : _needs->mLevelQuest.CurrentQuests())
         _lifetime.Add(quest->Completed.Subscribe([this](const Quest* it) { Report("Completed", *it); }));
-        _lifetime.Add(quest->RewardGot.Subscribe([this](const Quest* it) { Report("RewardGot", *it); }));
-    }
 }
 
 void LevelQuestUIMediator::Report(const char* action, const Quest& quest) const {

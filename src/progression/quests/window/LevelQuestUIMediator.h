@@ -7,16 +7,13 @@
 class GameStats;
 class LevelQuestButton;
 class LevelQuestPopup;
-class LevelQuestReward;
 class MAnalytics;
 class MAudio;
 class MCamera;
 class MLevelQuest;
 class MUI;
 class Quest;
-class QuestGuide;
 class QueuedEventsController;
-class QuietMoment;
 class Texts;
 struct LevelStats;
 
@@ -41,14 +38,13 @@ private:
     void ShowButtonFirstly();
     void FollowQuests();
     void UpdateButton();
-    void Show(const Quest& quest);
-    void ShowTrack();
-    std::ptrdiff_t TrackRewards() const;
     void OpenAtOnce();
     void ClosePopup();
     void OnQuestZoomClicked(const Quest& quest);
-    Task<> LeadOnInGoodTime();
-    void ReportInteractions();
+    template <class T>
+    void LeadTo();
+    Task<> LeadOn();
+    void FollowCards();
     void Report(const char* action, const Quest& quest) const;
     LevelQuestPopup& Popup() const;
     LevelQuestButton& Button() const;
@@ -56,12 +52,9 @@ private:
     friend Container;
     struct Needs {
         MLevelQuest& mLevelQuest;
-        LevelQuestReward& levelQuestReward;
-        QuestGuide& questGuide;
         MUI& mUI;
         MCamera& mCamera;
         QueuedEventsController& queuedEventsController;
-        const QuietMoment& quietMoment;
         MAudio& mAudio;
         MAnalytics& mAnalytics;
         Texts& texts;

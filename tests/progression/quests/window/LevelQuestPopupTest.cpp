@@ -17,7 +17,6 @@
 #include "park/screen/ScreenButton.h"
 #include "progression/map/LevelUpPopup.h"
 #include "progression/quests/MLevelQuest.h"
-#include "progression/quests/RoadToNextPark.h"
 #include "progression/quests/track/LevelQuestReward.h"
 #include "progression/quests/window/LevelQuestButton.h"
 #include "progression/quests/window/LevelQuestContentController.h"
@@ -31,6 +30,8 @@
 #include "ui/base/MUI.h"
 #include "ui/queue/LockableButton.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "view/camera/MCamera.h"
+#include "view/camera/QuestCameraMover.h"
 
 namespace {
 
@@ -94,33 +95,18 @@ TEST_F(LevelQuestPopupTest, AClaimedCardMakesRoomForTheNextQuestAndPaysOnce) {
     for (const std::size_t done : {1, 2}) Do(At(done));
     ASSERT_TRUE(quests.Claim(At(1)));
     OpenPopup();
-    EXPECT_EQ(Asked(), Descriptions({2, 0, 3})) << "what pays first";
-    EXPECT_EQ(Panels()[0]->State(), LevelQuestPanelState::Completed);
+    EXPECT_EQ(Asked(), Descriptions({0, 2, 3}));
+    EXPECT_EQ(Panels()[1]->State(), LevelQuestPanelState::Completed);
 
     const int got = quests.GotRewardQuestAmount().Get();
-    Press(0, "Claim");
+    Press(1, "Claim");
     EXPECT_TRUE(At(2).WasRewardGot());
     EXPECT_EQ(Asked(), Descriptions({0, 3, 4}));
-    Press(1, "Go"); // a hasty finger: the cards still move
+    Press(0, "Go"); // a hasty finger: the cards still move
     Pass(1);
     EXPECT_TRUE(popup.IsOpened.Get());
     EXPECT_EQ(quests.GotRewardQuestAmount().Get(), got + 1);
     EXPECT_EQ(popup._progressLabel->Text(), fmt::format("{}/{}", got + 1, quests.CurrentQuests().size()));
-}
-
-TEST_F(LevelQuestPopupTest, AHeldFingerClaimsAllThatAreDoneAndNoMore) {
-    Begin();
-    std::size_t gems = 0; // a box would take the finger
-    while (dynamic_cast<const GemsReward*>(&At(gems).Reward())) Do(At(gems++));
-    ASSERT_GE(gems, 2);
-    OpenPopup();
-    const auto& claim = *Panels()[0]->Owner().FindNamed("Claim")->Find<Button>();
-    claim.PointerDown.Raise();
-    Pass(0.3);
-    EXPECT_EQ(quests.GotRewardQuestAmount().Get(), 0) << "a tap, so far";
-    Pass(1.5 * static_cast<double>(gems));
-    EXPECT_EQ(quests.GotRewardQuestAmount().Get(), static_cast<int>(gems));
-    EXPECT_TRUE(popup.IsOpened.Get()) << "it doesn't lead away";
 }
 
 TEST_F(LevelQuestPopupTest, GoLeadsToTheUpgradesAndTheScreenIsFreeAfterwards) {
@@ -144,6 +130,25 @@ TEST_F(LevelQuestPopupTest, GoLeadsToTheUpgradesAndTheScreenIsFreeAfterwards) {
     EXPECT_FALSE(queue.HasCurrentEvent());
 }
 
+TEST_F(LevelQuestPopupTest, GoLeadsIntoTheParkOrNowhere) {
+    Begin();
+    config._stationSequence = {StationType::Reception};
+    int flights = 0;
+    scene->container.Get<MCamera>().QuestCameraMover().Zoomed.Subscribe([&] { ++flights; }).ForGood();
+    const std::tuple<const char*, bool, int> cases[] = { // the window stays; the camera has flown so often
+        {"UpgradeGlobalBuffQuest", true, 0}, {"EarnMoneyFloatQuest", false, 0}, {"PushEmployeeQuest", false, 1}};
+    for (const auto& [name, stays, flown] : cases) {
+        if (!popup.IsOpened.Get()) OpenPopup();
+        const auto& all = quests.CurrentQuests();
+        const Quest& quest = **std::ranges::find(all, name, [](const auto& it) { return it->Name(); });
+        popup.ContentController().QuestZoomingClicked.Raise(&quest);
+        Pass(0.5);
+        EXPECT_EQ(popup.IsOpened.Get(), stays) << name;
+        EXPECT_EQ(queue.HasCurrentEvent(), stays) << name;
+        EXPECT_EQ(flights, flown) << name;
+    }
+}
+
 TEST_F(LevelQuestPopupTest, TheWayToTheNextParkOpensAfterTheLastReward) {
     Begin();
     bool isOpen = false;
@@ -153,14 +158,9 @@ TEST_F(LevelQuestPopupTest, TheWayToTheNextParkOpensAfterTheLastReward) {
     EXPECT_TRUE(button.Owner().IsActive());
     OpenPopup();
     EXPECT_EQ(popup._room->Size().y, -popup.ContentController()._spacingY) << "as high as the only card left";
-    auto& track = scene->container.Get<LevelQuestReward>();
-    for (std::size_t step = 0; step < track.Steps(); ++step) track.Claim(step);
-    Press(0, "Claim");
-    Pass(3);
-    EXPECT_FALSE(isOpen) << "that has opened the last reward of the track";
-    auto& box = ui.GetWindow<LootBoxScreen>(); // with the last prize
+    Press(0, "Claim"); // the track's prizes wait for the next park
+    auto& box = ui.GetWindow<LootBoxScreen>();
     box.IsOpened.Set(true);
-    EXPECT_TRUE(track.Claim(track.Steps() - 1));
     Pass(3);
     EXPECT_FALSE(isOpen);
     box.IsOpened.Set(false);
@@ -169,38 +169,6 @@ TEST_F(LevelQuestPopupTest, TheWayToTheNextParkOpensAfterTheLastReward) {
     EXPECT_FALSE(popup.IsOpened.Get());
     EXPECT_FALSE(queue.HasCurrentEvent());
     EXPECT_FALSE(button.Owner().IsActive());
-}
-
-TEST_F(LevelQuestPopupTest, WhoHasAllStarsSeesHowManyQuestsKeepTheNextParkShut) {
-    Begin();
-    const auto notice = [&] {
-        OpenPopup();
-        const std::string text = popup._moreQuests->_alpha > 0 ? popup._moreQuestsText->Text() : "";
-        popup.ClosedClicked.Raise();
-        Pass(1);
-        return text;
-    };
-    EXPECT_EQ(notice(), "More quests follow");
-    game->LevelCompleted.Set(true);
-    EXPECT_TRUE(notice().ends_with(" quests to Blast-Away Bay"));
-    for (std::size_t place = 1; place < quests.CurrentQuests().size(); ++place) Do(At(place)); // rewards can wait
-    EXPECT_EQ(notice(), "One unfinished quest to Blast-Away Bay");
-    Do(At(0));
-    EXPECT_EQ(scene->container.Get<RoadToNextPark>().Left(), "") << "the map leads on";
-}
-
-TEST_F(LevelQuestPopupTest, TheWayToTheNextParkDisturbsNobodyWhoLeftAPrize) {
-    Begin();
-    bool isOpen = false;
-    mediator.ShouldOpenLevelUpScreen.Subscribe([&] { isOpen = true; }).ForGood();
-    for (const auto& quest : quests.CurrentQuests()) Do(*quest);
-    while (!quests.ShownQuests().empty()) quests.Claim(*quests.ShownQuests().front());
-    ui.ShowWindow<LevelUpgradeScreen>();
-    Pass(31);
-    EXPECT_FALSE(isOpen);
-    ui.CloseWindow<LevelUpgradeScreen>();
-    Pass(2);
-    EXPECT_TRUE(isOpen);
 }
 
 TEST_F(LevelQuestPopupTest, ThePlainWayToTheNextParkOpensOnceAllIsTaken) {
@@ -248,30 +216,15 @@ TEST_F(LevelQuestPopupTest, TheTrackFillsAndItsOpenStepsCanBeTaken) {
     EXPECT_EQ(first.State(), LevelQuestRewardState::Completed);
 }
 
-TEST_F(LevelQuestPopupTest, TheButtonNamesWhatCanBeTaken) {
+TEST_F(LevelQuestPopupTest, TheButtonShowsTheFirstQuestWhoseRewardWaits) {
     Begin();
-    auto& track = scene->container.Get<LevelQuestReward>();
-    const auto opens = static_cast<std::size_t>(track.ThresholdOf(0));
-    for (std::size_t i = 1; i <= opens; ++i) {
-        Do(At(i));
-        At(i).Completed.Raise(&At(i));
-        EXPECT_EQ(button._description->Text(), At(i).Description());
-        EXPECT_FALSE(button._marker->IsActive()) << "there is nothing else";
-        quests.Claim(At(i));
+    for (const std::size_t next : {1, 0}) {
+        Do(At(next));
+        At(next).Completed.Raise(&At(next));
+        EXPECT_EQ(button._description->Text(), At(0).Description());
     }
-    EXPECT_EQ(button._description->Text(), "Quest reward");
-    track.Claim(0);
-    EXPECT_EQ(button._description->Text(), At(0).Description());
-}
-
-TEST_F(LevelQuestPopupTest, TheButtonStaysUntilTheTrackIsTakenToo) {
-    Begin();
-    for (const auto& quest : quests.CurrentQuests()) Do(*quest);
-    while (!quests.ShownQuests().empty()) quests.Claim(*quests.ShownQuests().front());
-    EXPECT_TRUE(button.Owner().IsActive());
-    auto& track = scene->container.Get<LevelQuestReward>();
-    for (std::size_t step = 0; step < track.Steps(); ++step) track.Claim(step);
-    EXPECT_FALSE(button.Owner().IsActive());
+    quests.Claim(At(0));
+    EXPECT_EQ(button._description->Text(), At(1).Description());
 }
 
 TEST_F(LevelQuestPopupTest, TheButtonComesWithTheReceptionAndUnfoldsForAFinishedQuest) {
@@ -290,11 +243,6 @@ TEST_F(LevelQuestPopupTest, TheButtonComesWithTheReceptionAndUnfoldsForAFinished
     Pass(1);
     EXPECT_TRUE(At(0).IsCompleted());
     EXPECT_EQ(button._back->Size().x, unfolded);
-    EXPECT_FALSE(button._marker->IsActive()) << "nothing but this quest can be taken";
-    Do(At(1));
-    At(1).Completed.Raise(&At(1));
-    EXPECT_TRUE(button._marker->IsActive());
-    EXPECT_EQ(button._marker->Text(), "2");
 }
 
 } // namespace
