@@ -17,6 +17,7 @@
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "park/levels/StarsLevelTracker.h"
+#include "park/saving/LevelStatsLoadSaver.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "saves/time/FirstStart.h"
@@ -76,17 +77,20 @@ void MGame::CacheFirstSession() {
     const PrefsManager::Batch together(_needs->prefsManager);
     if (!_needs->prefsManager.HasKey(PrefKeys::FirstSession)) {
         In().tasks.Start("start money", _needs->parkSession.Token(), AddStartMoney());
-        _needs->prefsManager.SetInt(PrefKeys::FirstSession, 1);
         _needs->mAnalytics.OnLevelStart(_needs->gameStats.LevelNumber());
         _needs->mAnalytics.OnZoneUnlocked(0);
     }
     KeepFirstStart(_needs->prefsManager, _needs->clock);
 }
 
+// In one write with the note that the park has begun: killed at any moment, the player gets it once.
 Task<> MGame::AddStartMoney() {
     co_await Frames{1};
+    const PrefsManager::Batch together(_needs->prefsManager);
     _needs->levelStats.Money.Set(_needs->levelStats.Money.Get() +
                                  static_cast<double>(_needs->globalBuffStats.StartMoneyBuff.Get()));
+    _needs->levelStatsLoadSaver.Save();
+    _needs->prefsManager.SetInt(PrefKeys::FirstSession, 1);
 }
 
 void MGame::Update() { GameTicked.Raise(Clock::UnscaledDeltaTime()); }

@@ -10,6 +10,7 @@ class Clock;
 class GameStats;
 class Level;
 class LevelConfig;
+class LevelStatsLoadSaver;
 class MAfkTimer;
 class MAnalytics;
 class MBackMusic;
@@ -68,6 +69,7 @@ private:
         PrefsManager& prefsManager;
         const GameStats& gameStats;
         LevelStats& levelStats;
+        LevelStatsLoadSaver& levelStatsLoadSaver;
         const GlobalBuffStats& globalBuffStats;
         Templates& templates;
         const Clock& clock;

@@ -1,8 +1,6 @@
 #include "progression/map/LevelsMapRoute.h"
 
 #include <algorithm>
-#include <cmath>
-#include <numbers>
 
 #include "config/GameConfig.h"
 #include "core/stats/GameStats.h"
@@ -112,30 +110,4 @@ void LevelsMapRoute::FocusToCurrent() {
     double delay = 0.3;
     for (Panel* point : _lastStretch)
         _needs->tweens.Scale(point->Owner(), Vec3(1), 0.25).From(Vec3(0)).With(Ease::OutBack).After(delay += 0.07);
-}
-
-Tween LevelsMapRoute::CrossOver() {
-    static constexpr double Appearing = 0.3, Swimming = 1.5; // seconds
-    static constexpr float Strokes = 4, Rise = 16;           // units that each lifts the traveller
-    const std::size_t from = Position(), to = (from + 1) % _views.size();
-    Tweens& tweens = _needs->tweens;
-    const auto swim = [this, from, to](float part) {
-        const float stroke = std::abs(std::sin(part * Strokes * std::numbers::pi_v<float>));
-        _traveller->SetAnchoredPosition(OnWay(from, to, part) + Vec2(0, Rise * stroke));
-        if (to == 0) return; // no way is drawn back to the first one
-        for (int i = 1; i < Points; ++i)
-            if (static_cast<float>(i) <= part * Points)
-                PointAt(from * (Points - 1) + static_cast<std::size_t>(i) - 1)._tint = _walkedColor;
-    };
-    swim(0);
-    Object& traveller = _traveller->Owner();
-    traveller.SetActive(true);
-    const bool isToTheRight = OnWay(from, to, 1).x > OnWay(from, to, 0).x;
-    const Vec3 size(isToTheRight ? -1 : 1, 1, 1);
-    Object& island = _views[to]->Owner();
-    return tweens.InOrder()
-        .Append(tweens.Scale(traveller, size, Appearing).From(Vec3(0)).With(Ease::OutBack))
-        .Append(tweens.Value(0, 1, Swimming, swim).With(Ease::InOutSine).On(*this))
-        .Append(tweens.PunchScale(island, Vec3(0.12f), 0.4, 4))
-        .On(*this);
 }

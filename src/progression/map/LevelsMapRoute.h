@@ -16,8 +16,7 @@ public:
     TemplateOf<LevelView> _view;
     TemplateOf<Panel> _point; // of the way
     Ref<Object> _viewsParent, _pointsParent;
-    Ref<Rect> _light;     // on the island of the player
-    Ref<Rect> _traveller; // swims to the next island
+    Ref<Rect> _light; // on the island of the player
     Ref<ScrollView> _scroll;
     float _spaceAbove = 293, _spaceBelow = 271; // units that the edges of the screen cover
     float _aside = 290;                         // units from the middle to an island
@@ -30,7 +29,6 @@ public:
     LevelView& FirstLevelView() const { return *_views.front(); }
     void LiftBy(float units); // above somebody who talks about it
     void FocusToCurrent();    // and light up the last stretch of the way
-    Tween CrossOver();        // to the next island, or back to the first one
 
 private:
     void CreateViews();
@@ -53,5 +51,5 @@ private:
     std::vector<Panel*> _points, _lastStretch; // of the way; the ones that lead to the player
 };
 BOOST_DESCRIBE_STRUCT(LevelsMapRoute, (),
-                      (_view, _point, _viewsParent, _pointsParent, _light, _traveller, _scroll, _spaceAbove,
+                      (_view, _point, _viewsParent, _pointsParent, _light, _scroll, _spaceAbove,
                        _spaceBelow, _aside, _closeness, _closest, _widest, _pointColor, _walkedColor))

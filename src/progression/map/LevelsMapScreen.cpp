@@ -49,20 +49,11 @@ bool LevelsMapScreen::IsFirstCompletion() const {
 }
 
 void LevelsMapScreen::Wake() {
-    _lifetime.Add(_levelUpButton->Clicked.Subscribe([this] { CrossOver(); }));
-    _lifetime.Add(_goButton->Clicked.Subscribe([this] { GoClicked.Raise(); }));
+    _lifetime.Add(_levelUpButton->Clicked.Subscribe([this] { LevelUpClicked.Raise(); }));
     _lifetime.Add(_leaderboardButton->Clicked.Subscribe([this] {
         _leaderboardMarker->SetActive(false);
         LeaderboardClicked.Raise();
     }));
-}
-
-// The player sees the way before the next park takes over the screen.
-void LevelsMapScreen::CrossOver() {
-    if (_crossing.IsPlaying()) return;
-    SetFullScreenButton(true);
-    _arrow->SetActive(false);
-    _crossing = _route->CrossOver().Then([this] { LevelUpClicked.Raise(); });
 }
 
 void LevelsMapScreen::Initialize(const LevelsMapData& data) {
@@ -146,8 +137,6 @@ void LevelsMapScreen::OnOpened() {
 void LevelsMapScreen::OnClosed() {
     Window::OnClosed();
     _round->StopBadge();
-    _crossing.Kill();
-    _route->_traveller->Owner().SetActive(false);
     SetFullScreenButton(false);
 }
 

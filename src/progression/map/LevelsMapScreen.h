@@ -46,12 +46,11 @@ public:
     Ref<Label> _targetLevel;                       // of all its buildings
     Ref<Panel> _levelProgress;
     Ref<Label> _levelShare; // in words
-    Ref<Button> _goButton;  // into the park, to what holds it up
     Ref<Object> _boxes;     // with their amount
     Ref<Label> _boxAmount;
     float _boxRoom = 0; // units by which the way on gives way to them
 
-    Signal<> LevelUpClicked, LeaderboardClicked, GoClicked;
+    Signal<> LevelUpClicked, LeaderboardClicked;
 
     WindowType _windowType() const override { return {"Map"}; }
     void Wake() override;
@@ -77,7 +76,6 @@ private:
     bool IsFirstCompletion() const; // the player has never seen a park completed
     bool ShowBadge();               // true: it is about to change
     void ShowRound() const;
-    void CrossOver();
     void AnimateBadge();
     void ShowNextCycle() const;
     void ShowFoot(const LevelsMapData& data, LevelViewState state);
@@ -97,10 +95,9 @@ private:
     std::optional<float> _buttonWidth; // without boxes
     bool _finished = false;            // nothing is left to do in the running park
     bool _badgeChanges = false;        // as soon as the map is open
-    Tween _crossing;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(LevelsMapScreen, (),
                       (_route, _round, _otherParks, _scroll, _leaderboardButton, _levelUpButton, _leaderboardMarker,
                        _arrow, _arrowRoom, _fullScreenButton, _cross, _atFoot, _targetLevel, _levelProgress,
-                       _levelShare, _goButton, _boxes, _boxAmount, _boxRoom))
+                       _levelShare, _boxes, _boxAmount, _boxRoom))

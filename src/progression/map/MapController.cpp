@@ -24,7 +24,6 @@
 #include "progression/map/MapLeaderboardController.h"
 #include "progression/map/MapLeaderboardPopup.h"
 #include "progression/map/ParkArrival.h"
-#include "progression/quests/IZoomTarget.h"
 #include "progression/quests/MLevelQuest.h"
 #include "progression/quests/window/LevelQuestUIMediator.h"
 #include "saves/PrefKeys.h"
@@ -32,7 +31,6 @@
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "ui/queue/WindowedEvent.h"
-#include "view/camera/MCamera.h"
 
 static const ServiceKind<MapController> mapControllerKind;
 static const AnswerOf<GameStats> parkAnswer("park", [](const GameStats& stats) { return stats.LevelNumber() + 1; });
@@ -117,25 +115,8 @@ void MapController::PrepareWindow() {
                     .maxLevel = _needs->mGame.LevelNow().LevelProgression()->MaxBuildingsLevel(),
                     .parkBoxes = ParkBoxes(),
                     .showLeaderboardMarker = _needs->mapLeaderboardController.ShouldShowRedMarker()});
-    _hasSeenWayOn = CanLevelUp();
     _eventDisposable.Add(map.LevelUpClicked.SubscribeOnce([this] { LevelUp(); }));
-    _eventDisposable.Add(map.GoClicked.SubscribeOnce([this] { ShowWhatHoldsUp(); }));
     _eventDisposable.Add(map.LeaderboardClicked.Subscribe([this] { OpenMapLeaderboard(); }));
-}
-
-// The building that is farthest behind, with its window open.
-void MapController::ShowWhatHoldsUp() {
-    BuildingComponent* last = nullptr;
-    for (const auto& [type, info] : _needs->mGame.LevelNow().Buildings) {
-        BuildingComponent& building = *info->BuildingComponent;
-        if (building.ReactiveCanUpgrade().Get() && (!last || building.CurrentLvl() < last->CurrentLvl()))
-            last = &building;
-    }
-    auto& map = _needs->mUI.GetWindow<LevelsMapScreen>();
-    if (last)
-        _eventDisposable.Add(map.Closed1.SubscribeOnce(
-            [this, last] { _needs->mCamera.QuestCameraMover().ZoomQuestCamera(IZoomTarget::CreateOutput(*last)); }));
-    map.CloseByFade();
 }
 
 void MapController::OnMapButtonClicked() {
@@ -148,7 +129,6 @@ void MapController::OnMapButtonClicked() {
 
 void MapController::OpenBusinessGrowth() {
     if (_needs->mSceneLoader.IsLeaving()) return; // the last rewards were taken on the way out
-    if (_hasSeenWayOn) return;
     if (!_useNewMap) {
         PrepareWindow();
         return OpenWindowNow();
@@ -167,14 +147,12 @@ void MapController::OpenMapLeaderboard() const {
 
 void MapController::LevelUp() {
     if (_needs->mSceneLoader.IsLeaving()) return; // a hasty finger would skip a park
-    std::function<void()> arrive;                 // none: nothing keeps the player from the very first new park
-    if (_needs->gameStats.LevelNumber() > 0)
-        arrive = [&loader = _needs->mSceneLoader, &ads = _needs->mInterstitials] { // this park is gone by then
-            ads.ShowInterstitial("level_change_inter", {.gems = 1}, [&loader] { loader.HideScreen(); });
-        };
     SaveLevelUp();
     _needs->queuedEventsController.AddEvent(std::make_shared<LeavingEvent>(*this));
-    _needs->mSceneLoader.LoadNextLevel([&ui = _needs->mUI] { ui.CloseAllWindows(); }, std::move(arrive));
+    const auto arrive = [&loader = _needs->mSceneLoader, &ads = _needs->mInterstitials] { // this park is gone by then
+        ads.ShowInterstitial("level_change_inter", {.gems = 1}, [&loader] { loader.HideScreen(); });
+    };
+    _needs->mSceneLoader.LoadNextLevel([&ui = _needs->mUI] { ui.CloseAllWindows(); }, arrive);
 }
 
 // In one write: killed at any moment, the player is in the old park or in the next one, and has each reward once.

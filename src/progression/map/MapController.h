@@ -14,7 +14,6 @@ class MLevelQuest;
 class MLevelUpgrades;
 class MRemoteConfig;
 class MSceneLoader;
-class MCamera;
 class MUI;
 class MVibration;
 class QueuedEventsController;
@@ -41,7 +40,6 @@ private:
     void OpenBusinessGrowth();
     void OpenMapLeaderboard() const;
     void PrepareWindow();
-    void ShowWhatHoldsUp();
     Window& LevelUpWindow() const;
     void OpenWindowNow() const;
     int ParkBoxes() const;
@@ -61,7 +59,6 @@ private:
         RewardEvents& rewardEvents;
         const MRemoteConfig& mRemoteConfig;
         MUI& mUI;
-        MCamera& mCamera;
         MVibration& mVibration;
         MAnalytics& mAnalytics;
         MSceneLoader& mSceneLoader;
@@ -70,7 +67,6 @@ private:
     };
     Given<Needs> _needs;
     bool _useNewMap = true;
-    bool _hasSeenWayOn = false;                // on the map: nobody has to announce it any more
     Subscriptions _lifetime, _eventDisposable; // the latter while a window is prepared
 };
 BOOST_DESCRIBE_STRUCT(MapController, (), (_reward))

@@ -1,7 +1,6 @@
 #include "progression/map/ParkArrival.h"
 
 #include <algorithm>
-#include <variant>
 
 #include "config/LevelConfig.h"
 #include "core/pool/MPool.h"
@@ -14,7 +13,6 @@
 #include "engine/widgets/WidgetMotion.h"
 #include "engine/world/navigation/NavMesh.h"
 #include "engine/world/navigation/Navigation.h"
-#include "monetisation/ads/breaks/MInterstitials.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "park/levels/MGame.h"
@@ -22,8 +20,8 @@
 #include "park/stations/BuildingInfo.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
+#include "ui/base/EmptyWindow.h"
 #include "ui/base/MUI.h"
-#include "ui/queue/QueuedEventsController.h"
 #include "view/camera/CameraMover.h"
 #include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
@@ -36,31 +34,14 @@ namespace PrefKeys {
 static const PrefKey<int> UnseenPark{"UnseenPark"}; // 1: the player has yet to arrive there
 }
 
-class ParkArrival::ArrivalEvent : public QueuedEvent<ParkArrival, std::monostate> {
-public:
-    explicit ArrivalEvent(ParkArrival& arrival) : QueuedEvent(&arrival, {}, {"ParkArrival", 210}) {}
-    bool IsGlobal() const override { return true; }
-    void Play() override {
-        _eventHolder->_end = [this] { InvokeEnded(); };
-        _eventHolder->StartRoutine("arrive in a new park", _eventHolder->Arrive());
-    }
-    void AbandonEvent() override {
-        if (_eventHolder) _eventHolder->_end = nullptr;
-        QueuedEvent::AbandonEvent();
-    }
-};
-
 void ParkArrival::Expect(PrefsManager& prefs) { prefs.SetInt(PrefKeys::UnseenPark, 1); }
 bool ParkArrival::IsExpected(const PrefsManager& prefs) { return prefs.GetInt(PrefKeys::UnseenPark) == 1; }
 
 void ParkArrival::Construct(Templates& templates) { _splash.it = &templates.Get("effects/Splash"); }
 
 void ParkArrival::Wake() {
-    if (IsExpected(_needs->prefsManager)) Queue();
+    if (IsExpected(_needs->prefsManager)) StartRoutine("arrive in a new park", Arrive());
 }
-
-void ParkArrival::Queue() { _needs->queuedEventsController.AddEvent(std::make_shared<ArrivalEvent>(*this)); }
-bool ParkArrival::IsAdFirst() const { return _needs->queuedEventsController.HoldsEvent(_needs->mInterstitials); }
 
 Task<> ParkArrival::Arrive() {
     CameraMover& mover = _needs->mCamera.CameraMover();
@@ -70,17 +51,18 @@ Task<> ParkArrival::Arrive() {
     mover.SetEnabled(false);
     _needs->mCamera.MainCamera().Owner().SetPosition(FarEnd(gate));
     SetScreenShown(false);
-    co_await Until{[this] { return !_needs->mSceneLoader.IsCovered() || IsAdFirst(); }};
-    if (IsAdFirst()) {
-        Queue(); // its turn comes again right after the ad
-    } else {
-        _needs->prefsManager.DeleteKey(PrefKeys::UnseenPark);
-        co_await FlyTo(gate);
-    }
+    co_await Until{[this] { return !_needs->mSceneLoader.IsCovered(); }};
+    _needs->prefsManager.DeleteKey(PrefKeys::UnseenPark);
+    co_await FlyTo(gate);
     SetScreenShown(true);
     mover.SetEnabled(true);
     mover.BlendToTarget(gate);
-    if (const auto end = std::exchange(_end, nullptr)) end();
+}
+
+bool ParkArrival::IsWindowOpen() const {
+    return std::ranges::any_of(_needs->mUI.GetOpenedWindows(), [this](const Window* window) {
+        return window != _needs->mUI.MainScreen() && !dynamic_cast<const EmptyWindow*>(window);
+    });
 }
 
 // From where the last zone is seen.
@@ -103,7 +85,7 @@ Task<> ParkArrival::FlyTo(Vec3 gate) {
     for (std::size_t i = 0; i < _guests.size(); ++i)
         RunIn(*_guests[i], Vec3(1.1f * static_cast<float>(i) - 1.1f, 0, 0), 0.9 + 0.3 * static_cast<double>(i));
     const Tween whole = _needs->tweens.Wait(Flight + AtGate);
-    co_await Until{[&] { return !whole.IsPlaying() || _needs->fingers.Count() > 0; }};
+    co_await Until{[&] { return !whole.IsPlaying() || _needs->fingers.Count() > 0 || IsWindowOpen(); }};
     flight.Kill();
 }
 

@@ -1,12 +1,10 @@
 #pragma once
-#include <functional>
 #include <vector>
 
 #include "engine/content/Templates.h"
 #include "engine/frame/Task.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Object.h"
-#include "ui/queue/IQueuedEvent.h"
 
 class CanvasGroup;
 class Fingers;
@@ -14,19 +12,17 @@ class Label;
 class LevelConfig;
 class MCamera;
 class MGame;
-class MInterstitials;
 class MPool;
 class MSceneLoader;
 class MUI;
 class Navigation;
 class PrefsManager;
 class PooledParticleSystem;
-class QueuedEventsController;
 class Tweens;
 
-// A new park is seen before anything else happens there: the way from its far end to the gate, its name, and the first
-// guests, who run in and jump into the pool. Whoever touches the screen is there at once.
-class ParkArrival : public Component, public IQueuedEventsHolder {
+// What a player sees first of a new park: the way from its far end to the gate, its name, and the first guests, who run
+// in and jump into the pool. Whoever touches the screen is there at once, and so is who gets a window to see.
+class ParkArrival : public Component {
 public:
     Ref<CanvasGroup> _sign; // with the name
     Ref<Label> _name;
@@ -41,21 +37,18 @@ public:
     void Wake() override;
 
 private:
-    class ArrivalEvent;
-    void Queue();
     Task<> Arrive();
     Vec3 FarEnd(Vec3 gate) const;
     Task<> FlyTo(Vec3 gate);
     void ShowName();
     void RunIn(Object& guest, Vec3 aside, double after);
     void SetScreenShown(bool isShown) const;
-    bool IsAdFirst() const;
+    bool IsWindowOpen() const;
 
     friend Container;
     struct Needs {
         const MSceneLoader& mSceneLoader;
         MPool& mPool;
-        const MInterstitials& mInterstitials;
         const MCamera& mCamera;
         const MUI& mUI;
         MGame& mGame;
@@ -63,11 +56,9 @@ private:
         const Fingers& fingers;
         Navigation& navigation;
         PrefsManager& prefsManager;
-        QueuedEventsController& queuedEventsController;
         Tweens& tweens;
     };
     Given<Needs> _needs;
     TemplateOf<PooledParticleSystem> _splash;
-    std::function<void()> _end; // of the event that plays
 };
 BOOST_DESCRIBE_STRUCT(ParkArrival, (), (_sign, _name, _guests, _atGate, _inPool))

@@ -20,6 +20,7 @@
 #include "progression/zones/ZoneRewards.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "view/camera/CameraMover.h"
 #include "view/camera/MCamera.h"
 
 static const ServiceKind<NewStarLevelEventController> newStarLevelEventControllerKind;
@@ -54,7 +55,8 @@ public:
 void NewStarLevelEventController::Subscribe() {
     UpdateCameraBoundaries();
     _needs->zoneRewards.Begin();
-    StarSight::ShowUpTo(_needs->mGame.LevelNow(), _needs->zoneRewards.LastTaken());
+    for (StarSight* sight : _needs->mGame.LevelNow().Owner().FindAllBelow<StarSight>())
+        sight->Await(_needs->levelStats.StarsLevel, _needs->mGame.LevelStarsAmount);
     CoverUnseenZones();
     OfferNext();
     _lifetime.Add(_needs->levelStats.StarsLevel.SubscribeChanges([this](int level) {
@@ -81,7 +83,6 @@ ZoneUnlockedScreenData NewStarLevelEventController::GetZoneScreenData(int level)
     const auto& zones = progression._buildingUnlockDatas;
     return {.Level = level,
             .BuildingUnlockLevelData = &zones[std::min(static_cast<std::size_t>(level), zones.size() - 1)],
-            .Sight = ZoneOf(level) ? nullptr : StarSight::Of(_needs->mGame.LevelNow(), level),
             .Money = _needs->zoneRewards.Money(level),
             .ResultTypes = progression.GetResultTypes(level),
             .IsMaxLevel = level == progression.StarsLevelTracker().MaxIndex()};
@@ -92,10 +93,10 @@ void NewStarLevelEventController::ShowNewLevelScreen(int level) {
     _needs->zoneRewards.Offered.Raise(level);
     screen.OpenByFade();
     screen.Init(GetZoneScreenData(level));
+    UpdateCameraBoundaries();
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
     _screen.Add(screen.Taken.SubscribeOnce([this, level](int times, const Object* coinsFrom) {
         _needs->zoneRewards.Take(level, times, coinsFrom);
-        _areCoinsFlying = times > 0;
     }));
     _screen.Add(screen.Closed1.SubscribeOnce([this, level] { EndEvent(level); }));
 }
@@ -112,28 +113,22 @@ void NewStarLevelEventController::CoverUnseenZones() const {
         if (const auto* zone = ZoneOf(level)) _needs->zoneOpening.Cover(*zone);
 }
 
-// The player can look at as much of the park as is open, and sees what is new.
+// The camera goes to what is new.
 void NewStarLevelEventController::UpdateCameraBoundaries() {
     const auto& tracker = _needs->mGame.LevelNow().LevelProgression()->BuildingLevelTracker();
-    if (CameraMovementBoundaries* open = tracker.CurrentBoundary.Get()) _needs->mCamera.InitializeCameraMover(*open);
+    CameraMovementBoundaries* open = tracker.CurrentBoundary.Get();
+    if (open && _needs->mCamera.CameraMover().AreBoundariesNew(open)) _needs->mCamera.InitializeCameraMover(*open);
 }
 
 void NewStarLevelEventController::EndEvent(int level) {
-    UpdateCameraBoundaries();
+    static constexpr double Look = 0.5; // seconds
     const Sequence ending = _needs->tweens.InOrder();
-    const auto* zone = ZoneOf(level);
-    StarSight* sight = StarSight::Of(_needs->mGame.LevelNow(), level);
-    if (zone || sight) {
-        static constexpr double CoinsLeave = 0.9; // seconds until they no longer hide the park
-        if (std::exchange(_areCoinsFlying, false)) ending.Pause(CoinsLeave);
-        ending.Call([this, zone, sight] {
-            if (zone) _needs->zoneOpening.Show(*zone);
-            if (sight) _needs->zoneOpening.Show(*sight, zone != nullptr);
-        });
-        ending.Pause(ZoneOpening::Seconds);
+    if (const auto* zone = ZoneOf(level)) {
+        _needs->zoneOpening.Show(*zone);
+        ending.Pause(Look);
     }
     ending.Call([this] { _needs->mInterstitials.ShowInterstitialWithDelay("zone_unlocked", 0); });
-    ending.Pause(0.5).Call([this] {
+    ending.Pause(Look).Call([this] {
         const auto end = std::exchange(_onEventEnded, nullptr);
         if (!end) return;
         OfferNext(); // it comes before whatever else waits

@@ -53,6 +53,5 @@ private:
     };
     Given<Needs> _needs;
     std::function<void()> _onEventEnded; // of the event that plays
-    bool _areCoinsFlying = false;
     Subscriptions _lifetime, _screen;
 };

@@ -1,21 +1,15 @@
 #include "progression/zones/StarSight.h"
 
 #include "engine/content/ContentKind.h"
-#include "engine/scene/Object.h"
-#include "park/levels/Level.h"
 #include "view/appearing/ObjectAnimator.h"
 
 static const ContentKind<StarSight> starSightKind;
 
-StarSight* StarSight::Of(const Level& level, int starLevel) {
-    for (StarSight* sight : level.Owner().FindAllBelow<StarSight>())
-        if (sight->_number == starLevel + 1) return sight;
-    return nullptr;
-}
-
-void StarSight::ShowUpTo(const Level& level, int starLevel) {
-    for (StarSight* sight : level.Owner().FindAllBelow<StarSight>())
-        if (sight->_stars == 0 && sight->_number <= starLevel + 1) sight->Owner().SetActive(true);
+void StarSight::Await(const Reactive<int>& starLevel, const Reactive<int>& stars) {
+    const Reactive<int>& earned = _stars > 0 ? stars : starLevel;
+    const int needed = _stars > 0 ? _stars : _number - 1; // levels are counted from 0
+    if (earned.Get() >= needed) return Owner().SetActive(true);
+    _coming.Add(First(earned, [needed](int now) { return now >= needed; }, [this](int) { Appear(); }));
 }
 
 void StarSight::Appear() {

@@ -16,7 +16,6 @@
 #include "monetisation/ads/UIRewardedButton.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/stations/BuildingInfo.h"
-#include "progression/zones/StarSight.h"
 
 static const ContentKind<ZoneUnlockedScreen> zoneUnlockedScreenKind;
 
@@ -30,15 +29,10 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
     _levelLabel->SetText(std::to_string(data.Level + 1));
     const bool hasZone = Has(data, NewLevelResultType::NewZone);
     for (const NewLevelResultInfo& card : _resultInfos)
-        card._cg->Owner().SetActive(Has(data, card._type) ||
-                                    (card._type == NewLevelResultType::NewZone && data.Sight != nullptr));
-    _newLabel->SetTerm(hasZone ? "NewZone" : "NewSight");
+        card._cg->Owner().SetActive(Has(data, card._type));
     if (hasZone) {
         _zoneIcon->SetModel("models/" + zone.Icon.name);
         _zoneLabel->SetText(_needs->texts.Get("{0} zone", _needs->texts.Get(zone.ZoneName)));
-    } else if (data.Sight) {
-        _zoneIcon->SetModel("models/" + data.Sight->_icon.name);
-        _zoneLabel->SetText(_needs->texts.Get(data.Sight->_name));
     }
     _isForBuilding = hasZone && _rewardType != NewLevelRewardType::LootBoxes;
     if (_isForBuilding) {

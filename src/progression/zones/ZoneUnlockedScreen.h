@@ -10,7 +10,6 @@ class Button;
 class CanvasGroup;
 class Image;
 class Label;
-class StarSight;
 class Texts;
 class UIRewardedButton;
 
@@ -18,7 +17,6 @@ class UIRewardedButton;
 struct ZoneUnlockedScreenData {
     int Level = 0;
     const ::BuildingUnlockLevelData* BuildingUnlockLevelData = nullptr; // the zone that opened, or the last one
-    const StarSight* Sight = nullptr;                                   // comes without a new zone
     double Money = 0;
     std::vector<NewLevelResultType> ResultTypes;
     bool IsMaxLevel = false;
@@ -44,7 +42,7 @@ class ZoneUnlockedScreen : public Window {
 public:
     using Super = Window;
 
-    Ref<Label> _levelLabel, _mainDescriptionLabel, _newLabel, _zoneLabel, _maxLevelLabel, _rewardLabel;
+    Ref<Label> _levelLabel, _mainDescriptionLabel, _zoneLabel, _maxLevelLabel, _rewardLabel;
     Ref<Label> _useLabel;                                     // what the money is for
     Ref<Label> _enoughLabel, _rewardButtonText, _xBadgeLabel; // on the buttons
     Ref<Object> _xBadge;
@@ -91,7 +89,7 @@ private:
     Subscriptions _closeButtonClicked;
 };
 BOOST_DESCRIBE_STRUCT(ZoneUnlockedScreen, (),
-                      (_levelLabel, _mainDescriptionLabel, _newLabel, _zoneLabel, _maxLevelLabel, _rewardLabel,
+                      (_levelLabel, _mainDescriptionLabel, _zoneLabel, _maxLevelLabel, _rewardLabel,
                        _useLabel, _enoughLabel, _rewardButtonText, _xBadgeLabel, _xBadge, _zoneIcon, _info,
                        _resultInfos, _offerButton, _offerButtonCanvasGroup, _canvasGroup, _closeButton,
                        _moneyOriginRegular, _moneyOriginOffer))
