@@ -94,7 +94,7 @@ public:
         const auto& inventory = _park.Get<MInventory>();
         const auto& boxes = _park.Get<LootBoxInventory>();
         const int clothes = static_cast<int>(inventory.Items().Count() + inventory.Blueprints().Count()) + _salvaged;
-        int upgrades = 0, ads = StarLevel(); // those for a new zone aren't numbered
+        int upgrades = 0, ads = 0;
         for (const auto& [station, level] : Levels()) upgrades += std::max(level - 1, 0);
         boost::mp11::mp_for_each<boost::describe::describe_enumerators<AdViewType>>(
             [&](const auto& type) { ads += _park.Get<MAdsData>().GetAdNumber(type.name); });
@@ -107,7 +107,7 @@ public:
             {"zone_unlocked", StarLevel() + 1},
             {"station_upgraded", upgrades},
             {"level_upgraded", static_cast<int>(_park.Get<LevelUpgradeSaveLoader>().GetCompletedUpgrades().size())},
-            {"quest_interaction", 2 * quests}, // completed and rewarded
+            {"quest_interaction", quests}, // completed; a reward is reported as its button is tapped
             {"window_opened", _windows},
             {"window_closed", _windows},
             {"option_built", _looks},

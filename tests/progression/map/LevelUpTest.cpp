@@ -119,9 +119,7 @@ TEST_F(LevelUpTest, TheNextParkOpensAndQuestsBeginAnew) {
     EXPECT_FALSE(Get<MLevelQuest>().AllQuestCompleted().Get());
 }
 
-// The map's button, the way over the sea, the park from its far end to the gate: nothing else takes the screen
-// meanwhile.
-TEST_F(LevelUpTest, ANewParkIsSeenOnceBeforeAnythingElseHappensThere) {
+TEST_F(LevelUpTest, ANewParkIsSeenOnceUntilTheFirstTouch) {
     DoAllQuests();
     park.Run(2);
     Get<QueuedEventsController>().AbandonAllEvents(); // lessons and greetings
@@ -130,22 +128,16 @@ TEST_F(LevelUpTest, ANewParkIsSeenOnceBeforeAnythingElseHappensThere) {
     const auto& map = Get<MUI>().GetWindow<LevelsMapScreen>();
     ASSERT_TRUE(map.IsOpened.Get());
     map.LevelUpButton().Click();
-    park.Run(1);
-    EXPECT_EQ(Stats().LevelNumber(), 0) << "the crossing is still to be seen";
-    park.Run(3);
     ASSERT_EQ(Stats().LevelNumber(), 1);
-    const auto arrives = [&] {
-        const auto& queue = Get<QueuedEventsController>();
-        return queue.HasCurrentEvent() && queue.CurrentEventType().name == "ParkArrival";
-    };
-    EXPECT_TRUE(arrives());
-    EXPECT_FALSE(Get<MCamera>().CameraMover().IsEnabled());
-    park.Run(5);
-    EXPECT_FALSE(arrives());
-    EXPECT_TRUE(Get<MCamera>().CameraMover().IsEnabled());
+    const auto isSeen = [&] { return !Get<MCamera>().CameraMover().IsEnabled(); };
+    park.Run(2);
+    EXPECT_TRUE(isSeen());
+    park.game->process.touches.Add({0, TouchPhase::Down, {10, 600}});
+    park.Run(0.1);
+    EXPECT_FALSE(isSeen());
     park.Start();
     park.Run(1);
-    EXPECT_FALSE(arrives());
+    EXPECT_FALSE(isSeen());
 }
 
 TEST(LevelUp, TheLastParkOfARoundEndsItsTime) {

@@ -116,26 +116,40 @@ TEST_F(NewStarLevelTest, ANewZoneIsPaleUntilItOpensBeforeThePlayersEyes) {
     screen._closeButton->Click();
     ASSERT_GE(Until([&] { return !IsShown(); }, 3), 0);
     EXPECT_EQ(sand.finish.muted, 0.5f);
-    EXPECT_NEAR(Until([&] { return sand.finish.muted == 0; }, 5), 2, 0.4);
+    EXPECT_NEAR(Until([&] { return sand.finish.muted == 0; }, 5), 0.5, 0.2);
 }
 
-TEST_F(NewStarLevelTest, SightsAppearBeforeThePlayersEyesAndStay) {
+TEST_F(NewStarLevelTest, SightsComeWithTheirStarsAndStay) {
     std::vector<Object*> sights;
-    for (const int number : {2, 3, 4}) {
+    const auto add = [&](int number, int stars) {
         Object& sight = *sights.emplace_back(&level->Owner().AddChild("Sight"));
         sight.SetActive(false);
-        sight.Add<StarSight>()._number = number;
-    }
+        StarSight& it = sight.Add<StarSight>();
+        it._number = number;
+        it._stars = stars;
+    };
+    for (const int number : {2, 3, 4}) add(number, 0);
+    add(0, 3);
     const auto areSeen = [&] { return std::ranges::count_if(sights, &Object::IsActive); };
-    Prefs().SetInt(PrefKeys::RewardedStarsLevel, 1);
-    OpenWithZones(4, 25); // two stars
-    EXPECT_EQ(areSeen(), 1) << "the next one comes with its reward";
-    ASSERT_GE(Until([&] { return IsShown() && screen._closeButton->IsUsable(); }, 10), 0);
-    EXPECT_EQ(areSeen(), 1);
-    screen._closeButton->Click();
-    EXPECT_GE(Until([&] { return areSeen() == 2; }, 5), 0);
-    Pass(5);
+    OpenWithZones(4, 25); // two stars, and star level 3
     EXPECT_EQ(areSeen(), 2);
+    game->LevelStarsAmount.Set(3);
+    EXPECT_EQ(areSeen(), 4);
+    stats.StarsLevel.Set(0);
+    EXPECT_EQ(areSeen(), 4);
+}
+
+TEST_F(NewStarLevelTest, TheScreenIsFreeAMomentAfterwards) {
+    OpenWithZones(2);
+    level->LevelProgression()->_levelStarsDatas.push_back({9}); // without a zone
+    const auto& queue = scene->container.Get<QueuedEventsController>();
+    for (const auto& [starLevel, seconds] : {std::pair{1, 1.0}, {2, 0.5}}) {
+        stats.StarsLevel.Set(starLevel);
+        ASSERT_GE(Until([&] { return IsShown() && screen._closeButton->IsUsable(); }, 10), 0);
+        screen._closeButton->Click();
+        ASSERT_GE(Until([&] { return !IsShown(); }, 3), 0);
+        EXPECT_NEAR(Until([&] { return !queue.HasCurrentEvent(); }, 5), seconds, 0.1);
+    }
 }
 
 TEST_F(NewStarLevelTest, RewardLeftBehindIsOfferedAtTheNextStart) {
