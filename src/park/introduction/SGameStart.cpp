@@ -80,7 +80,7 @@ void SGameStart::AnimateCamera(const GameStartInfo& info) const {
     _needs->mCamera.InitializeCameraMover(bounds);
     const float size = zoom.GetDefaultFOV(bounds);
     mover.RecalculateOffsets(size);
-    const Vec3 target = mover.ClampTarget(mover.StartOf(bounds));
+    const Vec3 target = mover.ClampTarget(bounds.DefaultPosition->Position());
     mover.SetEnabled(false);
     zoom.SetEnabled(false);
 

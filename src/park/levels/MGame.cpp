@@ -89,7 +89,7 @@ Task<> MGame::AddStartMoney() {
     const PrefsManager::Batch together(_needs->prefsManager);
     _needs->levelStats.Money.Set(_needs->levelStats.Money.Get() +
                                  static_cast<double>(_needs->globalBuffStats.StartMoneyBuff.Get()));
-    _needs->levelStatsLoadSaver.Save();
+    In().container.Get<LevelStatsLoadSaver>().Save();
     _needs->prefsManager.SetInt(PrefKeys::FirstSession, 1);
 }
 

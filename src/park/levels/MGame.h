@@ -10,7 +10,6 @@ class Clock;
 class GameStats;
 class Level;
 class LevelConfig;
-class LevelStatsLoadSaver;
 class MAfkTimer;
 class MAnalytics;
 class MBackMusic;
@@ -69,7 +68,6 @@ private:
         PrefsManager& prefsManager;
         const GameStats& gameStats;
         LevelStats& levelStats;
-        LevelStatsLoadSaver& levelStatsLoadSaver;
         const GlobalBuffStats& globalBuffStats;
         Templates& templates;
         const Clock& clock;

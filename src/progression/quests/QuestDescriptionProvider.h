@@ -3,6 +3,7 @@
 #include <map>
 #include <string>
 
+#include "engine/content/Names.h"
 #include "engine/content/Templates.h"
 #include "engine/widgets/drawing/Icon.h"
 

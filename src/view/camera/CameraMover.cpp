@@ -31,7 +31,7 @@ void CameraMover::Initialize(CameraMovementBoundaries& info) {
     if (!_info) Relay(_needs->uIClickableZone);
     _info = info;
     RecalculateOffsets(_needs->mCamera.ZoomModule().TargetFOV()); // at the start the picture is still growing to that
-    _target = ClampTarget(StartOf(info));
+    _target = ClampTarget(info.DefaultPosition->Position());
     if (_onlyUpDownMovement) ForceIntoPosition(_target);
     _lerpPower = 0.1f;
 }
@@ -73,22 +73,6 @@ Vec3 CameraMover::ClampTarget(Vec3 target) const {
     target.z = std::min(std::max(target.z, low.z - _zBottomOffset), high.z - _zTopOffset);
     target.y = _info->DefaultPosition->Position().y;
     return target;
-}
-
-// A window wider than 16:9 sees less of the park's depth. What it loses is above: below stands the gate with its sign.
-// Where there is something to be seen first, the view goes as far down as that needs.
-Vec3 CameraMover::StartOf(const CameraMovementBoundaries& info) const {
-    static constexpr float Usual = 9.f / 16;
-    const float aspect = _needs->screen.Aspect();
-    const float lowestSeen = aspect > 1 ? 0.67f : 0.78f; // of the way from the middle to the edge: above the buttons
-    const float lost = info.MaxOrthoSize * std::max(0.f, Usual - 1 / aspect) * Usual;
-    const float left = aspect > 1 ? info.FurtherLeftWhenWide : 0, back = aspect > 1 ? info.FurtherBackWhenWide : 0;
-    const Vec3 up = _needs->mCamera.MainCamera().Owner().Rotation() * Vec3(0, 1, 0);
-    const Vec3 eye = info.DefaultPosition->Position() + Vec3(-left, 0, back - lost / up.z);
-    if (!info.SeenFirst) return eye;
-    const float lowest = _needs->mCamera.ZoomModule().GetDefaultFOV(info) * lowestSeen;
-    const float missing = glm::dot(eye - info.SeenFirst->Position(), up) - lowest;
-    return eye - Vec3(0, 0, std::max(0.f, missing) / up.z);
 }
 
 Vec3 CameraMover::WayLeft() const {

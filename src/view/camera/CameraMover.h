@@ -43,7 +43,6 @@ public:
     Vec3 Target() const { return _target; }
     Vec3 WayLeft() const; // while it still glides there
     Vec3 ClampTarget(Vec3 target) const;
-    Vec3 StartOf(const CameraMovementBoundaries& info) const; // where the player first sees it from
     void ForceIntoPosition(Vec3 position);                    // at once
     void MoveTarget(Vec3 delta);
     void BlendToTarget(Vec3 target); // glides there

@@ -89,57 +89,41 @@ TEST_P(LevelDataTest, EveryPointCanBeWalkedTo) {
     }
 }
 
-// Below the counters and above the quest: nobody has to look for what is new. What already earns isn't cut at the
-// sides.
+// Below the counters and above the buttons: nobody has to look for what is new. On a phone what already earns isn't cut
+// at the sides.
 TEST_P(LevelDataTest, EachZoneIsClearOfButtonsInItsFirstView) {
-    static constexpr float AboveQuest = 0.23f, BelowCounters = 0.86f; // of the screen's height
+    struct Shape {
+        Vec2 size;
+        float lowest, highest; // of its height
+    };
     const MCamera& camera = level.In().container.Get<MCamera>();
     CameraZoomModule& zoom = camera.ZoomModule();
     const Quat turn = camera.MainCamera().Owner().Rotation();
-    std::map<std::string, Mesh::Box> open;
-    for (const auto& zone : zones._buildingUnlockDatas) {
-        CameraMovementBoundaries& view = *zone.CameraMovementBoundaries;
-        camera.CameraMover().Initialize(view);
-        zoom.Initialize(view);
-        zoom.SetFOV(zoom.GetDefaultFOV(view));
-        const Vec3 eye = camera.CameraMover().ClampTarget(view.DefaultPosition->Position());
-        for (const auto& building : zone.LevelProgressionBuildingInfos) {
-            const Mesh::Box bounds = open[building->Owner().name] = BoundsOf(building->Owner(), level.In().Root());
-            const Vec3 way = bounds.Centre() - eye;
-            const Vec2 seen = Vec2(glm::dot(way, turn * Vec3(1, 0, 0)) / process.screen.Aspect(),
-                                   glm::dot(way, turn * Vec3(0, 1, 0))) /
-                                  (2 * zoom.TargetFOV()) +
-                              0.5f;
-            const std::string what = zone.ZoneName + ", " + building->Owner().name;
-            EXPECT_TRUE(seen.y > AboveQuest && seen.y < BelowCounters) << what << ": " << seen.y;
+    for (const Shape& shape :
+         {Shape{{1080, 1920}, 0.23f, 0.86f}, {{1024, 768}, 0.15f, 0.9f}, {{1920, 1080}, 0.08f, 0.95f}}) {
+        process.screen.Size.Set(shape.size);
+        std::map<std::string, Mesh::Box> open;
+        for (const auto& zone : zones._buildingUnlockDatas) {
+            CameraMovementBoundaries& view = *zone.CameraMovementBoundaries;
+            camera.CameraMover().Initialize(view);
+            zoom.Initialize(view);
+            zoom.SetFOV(zoom.GetDefaultFOV(view));
+            const Vec3 eye = camera.CameraMover().ClampTarget(view.DefaultPosition->Position());
+            for (const auto& building : zone.LevelProgressionBuildingInfos) {
+                const Mesh::Box bounds = open[building->Owner().name] = BoundsOf(building->Owner(), level.In().Root());
+                const float seen = glm::dot(bounds.Centre() - eye, turn * Vec3(0, 1, 0)) / (2 * zoom.TargetFOV()) + 0.5f;
+                EXPECT_TRUE(seen > shape.lowest && seen < shape.highest)
+                    << shape.size.x << ", " << zone.ZoneName << ", " << building->Owner().name << ": " << seen;
+            }
+            if (shape.size.x > shape.size.y) continue;
+            const float side = zoom.TargetFOV() * process.screen.Aspect();
+            for (const auto& [name, bounds] : open)
+                EXPECT_TRUE(bounds.low.x > eye.x - side && bounds.high.x < eye.x + side) << zone.ZoneName << ", " << name;
         }
-        const float side = zoom.TargetFOV() * process.screen.Aspect();
-        for (const auto& [name, bounds] : open)
-            EXPECT_TRUE(bounds.low.x > eye.x - side && bounds.high.x < eye.x + side) << zone.ZoneName << ", " << name;
     }
 }
 
-// A wide window shows a third of what a phone does: both places where a new player builds first are in it, with the
-// marks above them clear of the buttons.
-TEST_P(LevelDataTest, AWideWindowOpensWithWhatIsBuiltFirst) {
-    static constexpr float Lowest = 0.1f, Highest = 0.95f; // of the screen's height
-    process.screen.Size.Set({1600, 900});
-    const MCamera& camera = level.In().container.Get<MCamera>();
-    CameraMovementBoundaries& view = *zones._buildingUnlockDatas.front().CameraMovementBoundaries;
-    camera.CameraMover().Initialize(view);
-    camera.ZoomModule().Initialize(view);
-    const float size = camera.ZoomModule().GetDefaultFOV(view);
-    camera.ZoomModule().SetFOV(size);
-    const Vec3 eye = camera.CameraMover().ClampTarget(camera.CameraMover().StartOf(view));
-    const Vec3 up = camera.MainCamera().Owner().Rotation() * Vec3(0, 1, 0);
-    for (const StationType type : {StationType::Reception, StationType::Slide}) {
-        const Object& place = level.Buildings.at(type)->Owner();
-        const float seen = glm::dot(place.Position() - eye, up) / (2 * size) + 0.5f;
-        EXPECT_TRUE(seen > Lowest && seen < Highest) << place.name << ": " << seen;
-    }
-}
-
-// Its counters cover the left of the park, where buildings stand: each has its mark clear of them when it is new.
+// The counters of a wide window cover the left of the park, where buildings stand: each has its mark clear of them when it is new.
 TEST_P(LevelDataTest, AWideWindowRestsWithNothingNewUnderTheCounters) {
     static constexpr Vec2 Counters(0.17f, 0.84f); // they lie left of there and above, in parts of the screen
     process.screen.Size.Set({1600, 900});
@@ -149,7 +133,7 @@ TEST_P(LevelDataTest, AWideWindowRestsWithNothingNewUnderTheCounters) {
         camera.CameraMover().Initialize(view);
         camera.ZoomModule().Initialize(view);
         camera.ZoomModule().SetFOV(camera.ZoomModule().GetDefaultFOV(view));
-        camera.CameraMover().ForceIntoPosition(camera.CameraMover().StartOf(view));
+        camera.CameraMover().ForceIntoPosition(view.DefaultPosition->Position());
         const Object& eye = camera.MainCamera().Owner();
         const float size = 2 * camera.ZoomModule().TargetFOV();
         for (const auto& building : zone.LevelProgressionBuildingInfos) {
