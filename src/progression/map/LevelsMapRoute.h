@@ -51,5 +51,5 @@ private:
     std::vector<Panel*> _points, _lastStretch; // of the way; the ones that lead to the player
 };
 BOOST_DESCRIBE_STRUCT(LevelsMapRoute, (),
-                      (_view, _point, _viewsParent, _pointsParent, _light, _scroll, _spaceAbove,
-                       _spaceBelow, _aside, _closeness, _closest, _widest, _pointColor, _walkedColor))
+                      (_view, _point, _viewsParent, _pointsParent, _light, _scroll, _spaceAbove, _spaceBelow, _aside,
+                       _closeness, _closest, _widest, _pointColor, _walkedColor))

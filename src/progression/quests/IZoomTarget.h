@@ -8,5 +8,6 @@ struct IZoomTarget {
     virtual ~IZoomTarget() = default;
     virtual ZoomTargetOutput GetZoomTarget() const = 0;
 
-    static ZoomTargetOutput CreateOutput(BuildingComponent& building); // and its window opens, unless its zone is closed
+    // And its window opens, unless its zone is closed.
+    static ZoomTargetOutput CreateOutput(BuildingComponent& building);
 };

@@ -95,9 +95,8 @@ void NewStarLevelEventController::ShowNewLevelScreen(int level) {
     screen.Init(GetZoneScreenData(level));
     UpdateCameraBoundaries();
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
-    _screen.Add(screen.Taken.SubscribeOnce([this, level](int times, const Object* coinsFrom) {
-        _needs->zoneRewards.Take(level, times, coinsFrom);
-    }));
+    _screen.Add(screen.Taken.SubscribeOnce(
+        [this, level](int times, const Object* coinsFrom) { _needs->zoneRewards.Take(level, times, coinsFrom); }));
     _screen.Add(screen.Closed1.SubscribeOnce([this, level] { EndEvent(level); }));
 }
 

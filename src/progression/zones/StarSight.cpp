@@ -9,7 +9,8 @@ void StarSight::Await(const Reactive<int>& starLevel, const Reactive<int>& stars
     const Reactive<int>& earned = _stars > 0 ? stars : starLevel;
     const int needed = _stars > 0 ? _stars : _number - 1; // levels are counted from 0
     if (earned.Get() >= needed) return Owner().SetActive(true);
-    _coming.Add(First(earned, [needed](int now) { return now >= needed; }, [this](int) { Appear(); }));
+    _coming.Add(First(
+        earned, [needed](int now) { return now >= needed; }, [this](int) { Appear(); }));
 }
 
 void StarSight::Appear() {

@@ -7,8 +7,8 @@ class PooledParticleSystem;
 class Tweens;
 struct BuildingUnlockLevelData;
 
-// Opens a new zone before the player's eyes: its sign bursts and its colours come, its lots hop one after the other, and
-// their prices follow. Until then it looks closed.
+// Opens a new zone before the player's eyes: its sign bursts and its colours come, its lots hop one after the other,
+// and their prices follow. Until then it looks closed.
 class ZoneOpening {
 public:
     void Construct(Templates& templates);

@@ -28,8 +28,7 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
     _mainDescriptionLabel->SetTerm(data.IsMaxLevel ? "splashvale completed" : "Level Up");
     _levelLabel->SetText(std::to_string(data.Level + 1));
     const bool hasZone = Has(data, NewLevelResultType::NewZone);
-    for (const NewLevelResultInfo& card : _resultInfos)
-        card._cg->Owner().SetActive(Has(data, card._type));
+    for (const NewLevelResultInfo& card : _resultInfos) card._cg->Owner().SetActive(Has(data, card._type));
     if (hasZone) {
         _zoneIcon->SetModel("models/" + zone.Icon.name);
         _zoneLabel->SetText(_needs->texts.Get("{0} zone", _needs->texts.Get(zone.ZoneName)));

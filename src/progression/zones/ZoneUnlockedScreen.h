@@ -89,7 +89,7 @@ private:
     Subscriptions _closeButtonClicked;
 };
 BOOST_DESCRIBE_STRUCT(ZoneUnlockedScreen, (),
-                      (_levelLabel, _mainDescriptionLabel, _zoneLabel, _maxLevelLabel, _rewardLabel,
-                       _useLabel, _enoughLabel, _rewardButtonText, _xBadgeLabel, _xBadge, _zoneIcon, _info,
-                       _resultInfos, _offerButton, _offerButtonCanvasGroup, _canvasGroup, _closeButton,
-                       _moneyOriginRegular, _moneyOriginOffer))
+                      (_levelLabel, _mainDescriptionLabel, _zoneLabel, _maxLevelLabel, _rewardLabel, _useLabel,
+                       _enoughLabel, _rewardButtonText, _xBadgeLabel, _xBadge, _zoneIcon, _info, _resultInfos,
+                       _offerButton, _offerButtonCanvasGroup, _canvasGroup, _closeButton, _moneyOriginRegular,
+                       _moneyOriginOffer))

@@ -43,7 +43,7 @@ public:
     Vec3 Target() const { return _target; }
     Vec3 WayLeft() const; // while it still glides there
     Vec3 ClampTarget(Vec3 target) const;
-    void ForceIntoPosition(Vec3 position);                    // at once
+    void ForceIntoPosition(Vec3 position); // at once
     void MoveTarget(Vec3 delta);
     void BlendToTarget(Vec3 target); // glides there
     // Once the finger has left, unless it has moved the park away from there meanwhile.

@@ -111,19 +111,22 @@ TEST_P(LevelDataTest, EachZoneIsClearOfButtonsInItsFirstView) {
             const Vec3 eye = camera.CameraMover().ClampTarget(view.DefaultPosition->Position());
             for (const auto& building : zone.LevelProgressionBuildingInfos) {
                 const Mesh::Box bounds = open[building->Owner().name] = BoundsOf(building->Owner(), level.In().Root());
-                const float seen = glm::dot(bounds.Centre() - eye, turn * Vec3(0, 1, 0)) / (2 * zoom.TargetFOV()) + 0.5f;
+                const float seen =
+                    glm::dot(bounds.Centre() - eye, turn * Vec3(0, 1, 0)) / (2 * zoom.TargetFOV()) + 0.5f;
                 EXPECT_TRUE(seen > shape.lowest && seen < shape.highest)
                     << shape.size.x << ", " << zone.ZoneName << ", " << building->Owner().name << ": " << seen;
             }
             if (shape.size.x > shape.size.y) continue;
             const float side = zoom.TargetFOV() * process.screen.Aspect();
             for (const auto& [name, bounds] : open)
-                EXPECT_TRUE(bounds.low.x > eye.x - side && bounds.high.x < eye.x + side) << zone.ZoneName << ", " << name;
+                EXPECT_TRUE(bounds.low.x > eye.x - side && bounds.high.x < eye.x + side)
+                    << zone.ZoneName << ", " << name;
         }
     }
 }
 
-// The counters of a wide window cover the left of the park, where buildings stand: each has its mark clear of them when it is new.
+// The counters of a wide window cover the left of the park, where buildings stand: each has its mark clear of them when
+// it is new.
 TEST_P(LevelDataTest, AWideWindowRestsWithNothingNewUnderTheCounters) {
     static constexpr Vec2 Counters(0.17f, 0.84f); // they lie left of there and above, in parts of the screen
     process.screen.Size.Set({1600, 900});

@@ -84,5 +84,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelQuestButton, (),
                       (_view, _back, _backCG, _openLockableButton, _changeLengthButton, _changeLengthIcon, _icon,
-                       _secondIcon, _description, _barTf, _fillingBar, _amounts, _visuals,
-                       _lengthStateInfos, _buttonPunchDur, _barPunchDur, _buttonPunchStrength, _barPunchStrength))
+                       _secondIcon, _description, _barTf, _fillingBar, _amounts, _visuals, _lengthStateInfos,
+                       _buttonPunchDur, _barPunchDur, _buttonPunchStrength, _barPunchStrength))

@@ -58,5 +58,5 @@ private:
     Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(LevelQuestPopup, (),
-                      (_levelIcon, _progressLabel, _progressIcon, _moreQuests, _contentController,
-                       _room, _moreRoom, _movablePoint, _moneyUI, _gemsUI, _ticketsUI))
+                      (_levelIcon, _progressLabel, _progressIcon, _moreQuests, _contentController, _room, _moreRoom,
+                       _movablePoint, _moneyUI, _gemsUI, _ticketsUI))

@@ -105,8 +105,8 @@ void LevelQuestUIMediator::UpdateButton() {
         button.UpdateBar(it->Progress().Share(), it->Progress().Text());
         button.BounceBar();
     }));
-    _shown.Add(quest.Completed.Subscribe(
-        [&button](const Quest*) { button.UpdateVisual(LevelQuestPanelState::Completed); }));
+    _shown.Add(
+        quest.Completed.Subscribe([&button](const Quest*) { button.UpdateVisual(LevelQuestPanelState::Completed); }));
 }
 
 void LevelQuestUIMediator::OpenPopup() {
@@ -128,14 +128,18 @@ void LevelQuestUIMediator::CloseAsClicked() {
 
 void LevelQuestUIMediator::OnQuestZoomClicked(const Quest& quest) {
     switch (quest.Way()) {
-        case QuestWay::None: return;
+        case QuestWay::None:
+            return;
         case QuestWay::Place:
             ClosePopup();
             return _needs->mCamera.QuestCameraMover().ZoomQuestCamera(
                 dynamic_cast<const IZoomTarget&>(quest).GetZoomTarget());
-        case QuestWay::Upgrades: return LeadTo<LevelUpgradeScreen>();
-        case QuestWay::Outfits: return LeadTo<UIOutfitsPopup>();
-        case QuestWay::Park: return CloseAsClicked();
+        case QuestWay::Upgrades:
+            return LeadTo<LevelUpgradeScreen>();
+        case QuestWay::Outfits:
+            return LeadTo<UIOutfitsPopup>();
+        case QuestWay::Park:
+            return CloseAsClicked();
     }
 }
 

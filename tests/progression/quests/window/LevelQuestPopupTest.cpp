@@ -135,8 +135,10 @@ TEST_F(LevelQuestPopupTest, GoLeadsIntoTheParkOrNowhere) {
     config._stationSequence = {StationType::Reception};
     int flights = 0;
     scene->container.Get<MCamera>().QuestCameraMover().Zoomed.Subscribe([&] { ++flights; }).ForGood();
-    const std::tuple<const char*, bool, int> cases[] = { // the window stays; the camera has flown so often
-        {"UpgradeGlobalBuffQuest", true, 0}, {"EarnMoneyFloatQuest", false, 0}, {"PushEmployeeQuest", false, 1}};
+    const std::tuple<const char*, bool, int> cases[] = {// the window stays; the camera has flown so often
+                                                        {"UpgradeGlobalBuffQuest", true, 0},
+                                                        {"EarnMoneyFloatQuest", false, 0},
+                                                        {"PushEmployeeQuest", false, 1}};
     for (const auto& [name, stays, flown] : cases) {
         if (!popup.IsOpened.Get()) OpenPopup();
         const auto& all = quests.CurrentQuests();
