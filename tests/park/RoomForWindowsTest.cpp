@@ -132,7 +132,7 @@ TEST_F(RoomForWindows, WhereAQuestLedThePlayerTheParkGoesBackToWhatWasSeenBefore
     const float size = zoom.TargetFOV();
 
     park->Get<MCamera>().QuestCameraMover().ZoomQuestCamera(
-        {Tubes().Owner().Position(), 0.4f, [&] { Tubes().ForceOpenPopup(); }});
+        {Tubes().Owner().Position(), 0.28f, [&] { Tubes().ForceOpenPopup(); }});
     Wait(1);
     ASSERT_GT(glm::distance(Mover().Target(), before), 1);
     ASSERT_LT(zoom.TargetFOV(), size - 1);
@@ -155,6 +155,20 @@ TEST_F(RoomForWindows, WhoBuildsWhereAQuestLedSeesMoreAgain) {
     ASSERT_GT(Tubes().CurrentLvl(), 0);
     EXPECT_NEAR(camera.ZoomModule().TargetFOV(), size, 0.1f);
     EXPECT_GT(camera.WorldCamera().WorldToScreen(Tubes().Owner().Position()).y, 0);
+}
+
+TEST_F(RoomForWindows, AQuestLeadsToSomebodyWhoCanBeTapped) {
+    const float size = park->Get<MCamera>().ZoomModule().TargetFOV();
+    const QuestList& quests = park->Get<MLevelQuest>().CurrentQuests();
+    const Quest& quest = **std::ranges::find(quests, "PushEmployeeQuest", [](const auto& it) { return it->Name(); });
+    park->Get<LevelQuestUIMediator>().OpenPopup();
+    Wait(1);
+    const auto& popup = park->Get<MUI>().GetWindow<LevelQuestPopup>();
+    ASSERT_TRUE(popup.IsOpened.Get());
+    popup.ContentController().QuestZoomingClicked.Raise(&quest);
+    Wait(1);
+    EXPECT_FALSE(popup.IsOpened.Get());
+    EXPECT_LT(park->Get<MCamera>().ZoomModule().TargetFOV(), size / 1.5f);
 }
 
 } // namespace

@@ -206,29 +206,14 @@ void SEmployee::StandBy(EmployeeInfo& employee) {
     walkable.WalkingDisposables.Add(arrival);
 }
 
-// At the reception they stand in the open, and elsewhere where most of them are together: fingers find somebody there.
-// Who walks is gone by then, and who waits in a box can't be tapped.
+// Somebody to hurry: who is on the way, or else anybody.
 void SEmployee::FindTargetEmployee() {
-    Level& level = _needs->mGame.LevelNow();
-    static constexpr float InView = 7; // units from the middle of what the camera sees then
-    std::vector<EmployeeInfo*> there;
-    std::ranges::copy_if(All<EmployeeInfo>(), std::back_inserter(there), [](const EmployeeInfo* employee) {
-        return employee->UnpackingInfo->UnpackingParams.Get().IsUnpacked;
-    });
-    const auto stands = [](const EmployeeInfo* employee) {
+    const auto& all = All<EmployeeInfo>();
+    const auto walks = [](const EmployeeInfo* employee) {
         const CharacterState state = employee->CharacterInfo->State.Get();
-        return state != CharacterState::Walking && state != CharacterState::SleepWalking;
+        return state == CharacterState::Walking || state == CharacterState::SleepWalking;
     };
-    const auto isNear = [](const EmployeeInfo* employee, const Object& place) {
-        return glm::distance(employee->Owner().Position(), place.Position()) < InView;
-    };
-    const auto reception = level.Buildings.find(StationType::Reception);
-    const auto worth = [&](const EmployeeInfo* employee) {
-        const bool isInTheOpen = reception != level.Buildings.end() && isNear(employee, reception->second->Owner());
-        const auto company = std::ranges::count_if(
-            there, [&](const EmployeeInfo* other) { return stands(other) && isNear(other, employee->Owner()); });
-        return std::tuple(stands(employee), isInTheOpen, company);
-    };
-    const auto best = std::ranges::max_element(there, {}, worth);
-    level.TargetEmployee = best == there.end() ? nullptr : *best;
+    if (all.begin() == all.end()) return;
+    const auto walking = std::ranges::find_if(all, walks);
+    _needs->mGame.LevelNow().TargetEmployee = walking == all.end() ? *all.begin() : *walking;
 }

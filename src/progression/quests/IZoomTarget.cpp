@@ -6,7 +6,7 @@
 #include "park/stations/BuildingInfo.h"
 
 ZoomTargetOutput IZoomTarget::CreateOutput(BuildingComponent& building) {
-    static constexpr float WholeBuilding = 0.4f;
+    static constexpr float WholeBuilding = 0.28f;
     ZoomTargetOutput output{.Target = building.Owner().Position(),
                             .ZoomCoefficient = WholeBuilding,
                             .Height = BoundsOf(building.Owner()).high.y};

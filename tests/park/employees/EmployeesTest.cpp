@@ -77,17 +77,16 @@ TEST_F(EmployeesTest, WhoIsHiredInPlayWaitsInABox) {
     EXPECT_EQ(lid.LocalPosition(), closed) << "for the next one";
 }
 
-TEST_F(EmployeesTest, TheCameraIsLedToWhereMostOfThemCanBeTapped) {
+TEST_F(EmployeesTest, TheCameraIsLedToWhoIsOnTheWay) {
     Open();
     Pass(0.1);
-    Add(-200);
-    for (const float distance : {100.f, 101.f, 102.f})
-        Add(distance).UnpackingInfo->UnpackingParams.Set(UnpackingInfo::PackedUnpackingParams);
-    const EmployeeInfo& first = Add(50);
-    Add(51);
-    Add(52);
+    Add(50);
+    const EmployeeInfo& second = Add(51);
     level->FindTargetEmployee.Raise();
-    EXPECT_EQ(level->TargetEmployee, &first);
+    EXPECT_EQ(level->TargetEmployee, Infos<EmployeeInfo>().front()) << "all stand";
+    second.CharacterInfo->State.Set(CharacterState::Walking);
+    level->FindTargetEmployee.Raise();
+    EXPECT_EQ(level->TargetEmployee, &second);
 }
 
 TEST_F(EmployeesTest, WhatOutfitsGiveAddsUp) {

@@ -110,11 +110,11 @@ TEST_P(LevelDataTest, EachZoneIsClearOfButtonsInItsFirstView) {
             zoom.SetFOV(zoom.GetDefaultFOV(view));
             const Vec3 eye = camera.CameraMover().ClampTarget(view.DefaultPosition->Position());
             for (const auto& building : zone.LevelProgressionBuildingInfos) {
-                const Mesh::Box bounds = open[building->Owner().name] = BoundsOf(building->Owner(), level.In().Root());
-                const float seen =
-                    glm::dot(bounds.Centre() - eye, turn * Vec3(0, 1, 0)) / (2 * zoom.TargetFOV()) + 0.5f;
+                const Object& lot = building->Owner();
+                open[lot.name] = BoundsOf(lot, level.In().Root());
+                const float seen = glm::dot(lot.Position() - eye, turn * Vec3(0, 1, 0)) / (2 * zoom.TargetFOV()) + 0.5f;
                 EXPECT_TRUE(seen > shape.lowest && seen < shape.highest)
-                    << shape.size.x << ", " << zone.ZoneName << ", " << building->Owner().name << ": " << seen;
+                    << shape.size.x << ", " << zone.ZoneName << ", " << lot.name << ": " << seen;
             }
             if (shape.size.x > shape.size.y) continue;
             const float side = zoom.TargetFOV() * process.screen.Aspect();

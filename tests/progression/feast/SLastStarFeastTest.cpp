@@ -10,7 +10,8 @@ namespace {
 struct SLastStarFeastTest : testing::Test, TestPark {};
 
 TEST_F(SLastStarFeastTest, BeginsAtOnce) {
-    Build({.type = StationType::Bar});
+    stats.VisitorAmount.Set(1);
+    Build({.type = StationType::Reception});
     Open();
     const VisitorInfo& guest = AwaitVisitor();
     game->StarsAmountInitialized.Set(true);

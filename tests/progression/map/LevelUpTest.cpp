@@ -130,7 +130,7 @@ TEST_F(LevelUpTest, ANewParkIsSeenOnceUntilTheFirstTouch) {
     map.LevelUpButton().Click();
     ASSERT_EQ(Stats().LevelNumber(), 1);
     const auto isSeen = [&] { return !Get<MCamera>().CameraMover().IsEnabled(); };
-    park.Run(2);
+    park.Run(0.6);
     EXPECT_TRUE(isSeen());
     park.game->process.touches.Add({0, TouchPhase::Down, {10, 600}});
     park.Run(0.1);

@@ -30,8 +30,6 @@
 #include "ui/base/MUI.h"
 #include "ui/queue/LockableButton.h"
 #include "ui/queue/QueuedEventsController.h"
-#include "view/camera/MCamera.h"
-#include "view/camera/QuestCameraMover.h"
 
 namespace {
 
@@ -130,16 +128,9 @@ TEST_F(LevelQuestPopupTest, GoLeadsToTheUpgradesAndTheScreenIsFreeAfterwards) {
     EXPECT_FALSE(queue.HasCurrentEvent());
 }
 
-TEST_F(LevelQuestPopupTest, GoLeadsIntoTheParkOrNowhere) {
+TEST_F(LevelQuestPopupTest, GoLeadsNowhereOrBackToThePark) {
     Begin();
-    config._stationSequence = {StationType::Reception};
-    int flights = 0;
-    scene->container.Get<MCamera>().QuestCameraMover().Zoomed.Subscribe([&] { ++flights; }).ForGood();
-    const std::tuple<const char*, bool, int> cases[] = {// the window stays; the camera has flown so often
-                                                        {"UpgradeGlobalBuffQuest", true, 0},
-                                                        {"EarnMoneyFloatQuest", false, 0},
-                                                        {"PushEmployeeQuest", false, 1}};
-    for (const auto& [name, stays, flown] : cases) {
+    for (const auto& [name, stays] : {std::pair{"UpgradeGlobalBuffQuest", true}, {"EarnMoneyFloatQuest", false}}) {
         if (!popup.IsOpened.Get()) OpenPopup();
         const auto& all = quests.CurrentQuests();
         const Quest& quest = **std::ranges::find(all, name, [](const auto& it) { return it->Name(); });
@@ -147,7 +138,6 @@ TEST_F(LevelQuestPopupTest, GoLeadsIntoTheParkOrNowhere) {
         Pass(0.5);
         EXPECT_EQ(popup.IsOpened.Get(), stays) << name;
         EXPECT_EQ(queue.HasCurrentEvent(), stays) << name;
-        EXPECT_EQ(flights, flown) << name;
     }
 }
 
