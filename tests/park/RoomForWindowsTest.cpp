@@ -117,13 +117,19 @@ TEST_F(RoomForWindows, ABuildingTappedWhileTheParkMovesAwayStaysInSight) {
     EXPECT_GT(height(), 0);
 }
 
-TEST_F(RoomForWindows, ASizeThatThePlayerChoseStaysWhenAZoneOpens) {
+TEST_F(RoomForWindows, ANewZoneIsSeenFromAsFarAsItSaysHoweverNearThePlayerWas) {
     MCamera& camera = park->Get<MCamera>();
-    camera.ZoomModule().Turn(3);
-    const float chosen = camera.ZoomModule().TargetFOV();
+    const CameraZoomModule& zoom = camera.ZoomModule();
     const auto& zones = park->Get<MGame>().LevelNow().LevelProgression()->_buildingUnlockDatas;
-    camera.InitializeCameraMover(*zones.at(1).CameraMovementBoundaries);
-    EXPECT_EQ(camera.ZoomModule().TargetFOV(), chosen);
+    CameraMovementBoundaries& next = *zones.at(1).CameraMovementBoundaries;
+    camera.ZoomModule().Turn(3);
+    ASSERT_LT(zoom.TargetFOV(), zoom.GetDefaultFOV(next) - 1);
+    camera.InitializeCameraMover(next);
+    EXPECT_NEAR(zoom.TargetFOV(), zoom.GetDefaultFOV(next), 0.06f);
+    camera.ZoomModule().Turn(3);
+    const float chosen = zoom.TargetFOV();
+    camera.InitializeCameraMover(next); // another star, and no more to see
+    EXPECT_EQ(zoom.TargetFOV(), chosen);
 }
 
 TEST_F(RoomForWindows, WhereAQuestLedThePlayerTheParkGoesBackToWhatWasSeenBefore) {

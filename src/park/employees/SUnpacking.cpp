@@ -46,11 +46,9 @@ void SUnpacking::Burst(PooledBehaviour& box) const {
     static constexpr double LidFlies = 0.5; // seconds
     Tweens& tweens = _needs->tweens;
     Object &crate = *box.Owner().FindPath("Crate"), &lid = *box.Owner().FindPath("Lid");
-    Object& arrow = *box.Owner().FindPath("Arrow");
     const Vec3 onTop = lid.LocalPosition();
     box.Owner().SetLocalPosition(Vec3(0)); // it may have hopped just now
     box.Owner().SetLocalScale(Vec3(1));
-    arrow.SetActive(false);
     tweens.InOrder()
         .Append(tweens.Scale(crate, Flat, 0.1))
         .Append(tweens.Scale(crate, Tall, 0.1))
@@ -59,12 +57,11 @@ void SUnpacking::Burst(PooledBehaviour& box) const {
     tweens.Move(lid, onTop + Vec3(0.7f, 2, 0.5f), LidFlies);
     tweens.Scale(lid, Vec3(0), 0.2).With(Ease::InQuad).After(LidFlies - 0.2);
     tweens.Wait(LidFlies + 0.1)
-        .Then([this, &box, &crate, &lid, &arrow, onTop] {
+        .Then([this, &box, &crate, &lid, onTop] {
             crate.SetLocalScale(Vec3(1));
             lid.SetLocalScale(Vec3(1));
             lid.SetLocalPosition(onTop);
             lid.SetLocalRotation(Turned(Vec3(0)));
-            arrow.SetActive(true);
             _needs->mPool.Free(box);
         })
         .On(box);
@@ -84,9 +81,7 @@ SUnpacking::Box SUnpacking::MakeBox(UnpackingInfo& info) {
                                               .localPosition = Vec3(0),
                                               .localScale = Vec3(1),
                                               .rotation = Turned({0, 180, 0})});
-    Object& arrow = *box.Owner().FindPath("Arrow");
     return {box, box.Owner().Find<MouseClickableObject>()->EventPointerUp.SubscribeOnce([this, &info] { Open(info); }),
-            info.IsPointedAt.Subscribe([&arrow](bool isPointedAt) { arrow.SetActive(!isPointedAt); }),
             Hop(box.Owner())};
 }
 

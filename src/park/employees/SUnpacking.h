@@ -14,7 +14,7 @@ class Tweens;
 // Shows a box in place of a new employee, until the player taps it. One that waits for long begins to hop.
 class SUnpacking : public BaseSystem<UnpackingInfo> {
 public:
-    static constexpr double Patience = 5; // seconds until a box hops
+    static constexpr double Patience = 3; // seconds until a box hops
 
     void Construct();
     static constexpr auto Inject = &SUnpacking::Construct;
@@ -23,7 +23,7 @@ private:
     void OnInfoRegistered(UnpackingInfo& info) override;
     struct Box {
         Ref<PooledBehaviour> object;
-        Subscription tap, pointing;
+        Subscription tap;
         Tween hopping;
     };
     void SwitchView(UnpackingInfo& info);

@@ -24,7 +24,6 @@ public:
     Ref<Object> _packedVisualParent; // where the box stands; at the body when left out
 
     Reactive<::UnpackingParams> UnpackingParams;
-    Reactive<bool> IsPointedAt; // by an arrow of the screen, which is larger than the box's own
 
     Object* PackedVisualParent() const { return (_packedVisualParent ? _packedVisualParent : _unpackedVisual).Get(); }
 };

@@ -66,40 +66,21 @@ void SWorldArrow::OnInfoRegistered(WorldArrowInfo& info) {
 void SWorldArrow::OnInfoRegistered(UnpackingInfo& info) {
     if (!info._useBoxVisual) return;
     info.LifetimeDisposables.Add(info.UnpackingParams.Subscribe([this, &info](const UnpackingParams& now) {
-        if (now != UnpackingInfo::PackedUnpackingParams) return;
-        if (_needs->prefsManager.HasKey(PrefKeys::HasPackedShown))
-            StartTask("a box is overlooked", PointAtOverlooked(info));
-        else
-            OnFirstPackedAppeared(info);
+        if (now == UnpackingInfo::PackedUnpackingParams && !_needs->prefsManager.HasKey(PrefKeys::HasPackedShown))
+            OnPackedAppeared(info);
     }));
 }
 
-void SWorldArrow::OnFirstPackedAppeared(UnpackingInfo& info) {
+void SWorldArrow::OnPackedAppeared(UnpackingInfo& info) {
     _needs->prefsManager.SetInt(PrefKeys::HasPackedShown, 1);
-    PointAt(info);
-    BoxAppeared.Raise();
-    info.LifetimeDisposables.Add(First(
-        info.UnpackingParams, [](const UnpackingParams& now) { return now.IsUnpacked; },
-        [this](const UnpackingParams&) { BoxUnpacking.Raise(); }));
-}
-
-// From afar a box is small, and others may stand before it.
-Task<> SWorldArrow::PointAtOverlooked(Ref<UnpackingInfo> info) {
-    static constexpr double Patience = 20; // seconds
-    const auto isOpened = [&info] { return !info || info->UnpackingParams.Get().IsUnpacked; };
-    co_await Seconds{Patience};
-    co_await Until{[this, &isOpened] { return isOpened() || !IsShown(WorldArrowUsage::Packing); }};
-    if (!isOpened()) PointAt(*info);
-}
-
-void SWorldArrow::PointAt(UnpackingInfo& info) {
     Object& parent = In().Root().AddChild("PackedArrowParent");
     parent.SetPosition(info.PackedVisualParent()->Position() + Vec3(0, info._tutorialArrowHeight, 0));
     ShowArrow(WorldArrowUsage::Packing, parent);
-    info.IsPointedAt.Set(true);
+    BoxAppeared.Raise();
     info.LifetimeDisposables.Add(First(
         info.UnpackingParams, [](const UnpackingParams& now) { return now.IsUnpacked; },
         [this, &parent](const UnpackingParams&) {
+            BoxUnpacking.Raise();
             HideArrow(WorldArrowUsage::Packing);
             parent.Destroy();
         }));

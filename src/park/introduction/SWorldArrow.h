@@ -25,7 +25,7 @@ public:
 };
 BOOST_DESCRIBE_STRUCT(WorldArrowInfo, (), (_receptionPoint, _slidePoint, _slide, _gameStartInfo))
 
-// Hangs an arrow over what a new player should tap next, once each, and over every box that is overlooked.
+// Hangs an arrow over what a new player should tap next, once each.
 class SWorldArrow : public BaseSystem<WorldArrowInfo, UnpackingInfo> {
 public:
     Signal<> BoxAppeared, BoxUnpacking; // the first box of an employee
@@ -42,9 +42,7 @@ private:
     void OnInfoRegistered(WorldArrowInfo& info) override;
     void OnInfoRegistered(UnpackingInfo& info) override;
     void OnSystemDisable() override;
-    void OnFirstPackedAppeared(UnpackingInfo& info);
-    Task<> PointAtOverlooked(Ref<UnpackingInfo> info);
-    void PointAt(UnpackingInfo& info);
+    void OnPackedAppeared(UnpackingInfo& info);
 
     friend Container;
     struct Needs {

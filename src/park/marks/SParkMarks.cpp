@@ -9,7 +9,6 @@
 #include "engine/frame/Random.h"
 #include "engine/widgets/Rect.h"
 #include "park/characters/CharacterInfo.h"
-#include "park/employees/UnpackingInfo.h"
 #include "park/income/SStationIncome.h"
 #include "park/marks/ParkMarks.h"
 #include "park/marks/TipMark.h"
@@ -89,16 +88,8 @@ void SParkMarks::ShowEmoji(const EmojiOwnerInfo& owner, EmojiType type) {
 void SParkMarks::OnInfoRegistered(EmployeeInfo& employee) {
     employee.LifetimeDisposables.Add(
         employee.CharacterInfo->OnServingFinished.Subscribe([this, &employee](const StationInfo* station) {
-            static constexpr double Pause = 40; // seconds
-            const double now = In().tasks.Time().GameTime();
-            if (!station || station->BuildingInfo->StationType() != StationType::Slide || now < _nextGo) return;
-            _nextGo = now + Pause;
-            _needs->parkMarks.ShowWord("Go!", employee.EmojiOwnerInfo->_spawnPoint->Position());
-        }));
-    employee.LifetimeDisposables.Add(
-        employee.UnpackingInfo->UnpackingParams.SubscribeChanges([this, &employee](const UnpackingParams& now) {
-            const Vec3 aboveFace = employee.EmojiOwnerInfo->_spawnPoint->Position() + Vec3(0, 1, 0);
-            if (now == UnpackingInfo::UnpackedUnpackingParams) _needs->parkMarks.ShowWord("NewHelper", aboveFace);
+            if (station && station->BuildingInfo->StationType() == StationType::Slide)
+                _needs->parkMarks.ShowWord("Go!", employee.EmojiOwnerInfo->_spawnPoint->Position());
         }));
 }
 

@@ -57,7 +57,6 @@ private:
         double paid; // game time
         Vec3 place;
     };
-    double _nextGo = 0;             // game time, from which on somebody may send a guest off aloud
     std::optional<Vec3> _collected; // where the player has just taken tips, on the screen
     std::vector<Coins> _unseenCoins;
 };

@@ -1,6 +1,5 @@
 #pragma once
 #include <boost/describe.hpp>
-#include <optional>
 #include <vector>
 
 #include "engine/reactive/Subscription.h"
@@ -13,20 +12,15 @@ class Label;
 class MCamera;
 class MUI;
 class ParkMarks;
-class PrefsManager;
-class QuietMoment;
 class Rect;
 class TipsInfo;
-struct LevelStats;
 
-// Shows over a building what is in all its tip jars. A tap empties them: once, for a while, it says so.
+// Shows over a building what is in all its tip jars. A tap empties them.
 class TipMark : public Component {
 public:
     using ListedAs = TipMark;
     Ref<Rect> _body;
     Ref<Label> _amount;
-    Ref<Rect> _hint;
-    Ref<Rect> _hintTail;
     float _besideAmount = 0; // units of the body that the picture and the ends take
 
     void Add(TipsInfo& jar);
@@ -39,10 +33,7 @@ private:
     void Collect() const;
     void Show(double amount);
     Vec2 PlaceOf(const TipsInfo& jar) const; // on the canvas
-    bool Follow(const TipsInfo& jar);        // false: there is no room for all that it shows
-    bool MustExplain(double amount, Vec2 place) const;
-    void Explain();
-    std::optional<Vec2> WayOff(Vec2 anchor, float scale) const; // to where nothing covers it
+    void Follow(const TipsInfo& jar);
 
     friend Container;
     struct Needs {
@@ -50,16 +41,11 @@ private:
         const MUI& mUI;
         const MCamera& mCamera;
         const ParkMarks& parkMarks;
-        const QuietMoment& quietMoment;
-        const LevelStats& levelStats;
-        PrefsManager& prefsManager;
     };
     Given<Needs> _needs;
     std::vector<Ref<TipsInfo>> _jars;
     Sidestep _aside;
     double _shown = 0;
-    double _explainedFor = 0; // seconds
-    double _seenAt = 0;       // unscaled time
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(TipMark, (), (_body, _amount, _hint, _hintTail, _besideAmount))
+BOOST_DESCRIBE_STRUCT(TipMark, (), (_body, _amount, _besideAmount))

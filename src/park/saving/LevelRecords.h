@@ -29,11 +29,10 @@ BOOST_DESCRIBE_STRUCT(SlowlyChangingLevelStatsJson, (),
 // Money changes with every guest and is saved once a second.
 struct FastChangingLevelStatsJson {
     double Money = 0;
-    std::vector<double> TipJars; // what lies in each
 
     static std::string Key(AdditionalLevelKeyType type);
 };
-BOOST_DESCRIBE_STRUCT(FastChangingLevelStatsJson, (), (Money, TipJars))
+BOOST_DESCRIBE_STRUCT(FastChangingLevelStatsJson, (), (Money))
 
 // For features that look at a park that isn't loaded.
 bool HasLevelSaves(const PrefsManager& prefs, AdditionalLevelKeyType type);

@@ -50,7 +50,6 @@ void LevelStatsLoadSaver::LoadMoney(bool isNew) {
     FastChangingLevelStatsJson record;
     if (!isNew) LoadRecord(_needs->prefsManager, FastChangingLevelStatsJson::Key(_keyType), record);
     _needs->levelStats.Money.Set(record.Money);
-    TipJars = std::move(record.TipJars);
 }
 
 void LevelStatsLoadSaver::SaveOnChanges() {
@@ -112,7 +111,7 @@ void LevelStatsLoadSaver::Save() {
 void LevelStatsLoadSaver::SaveMoney() {
     if (_isCleared) return;
     SaveRecord(_needs->prefsManager, FastChangingLevelStatsJson::Key(_keyType),
-               FastChangingLevelStatsJson{_needs->levelStats.Money.Get(), TipJars});
+               FastChangingLevelStatsJson{_needs->levelStats.Money.Get()});
 }
 
 Task<> LevelStatsLoadSaver::AutoSaveMoney() {

@@ -1,6 +1,4 @@
 #pragma once
-#include <vector>
-
 #include "core/stats/AdditionalLevelKey.h"
 #include "engine/frame/CancelToken.h"
 #include "engine/frame/Task.h"
@@ -18,8 +16,6 @@ class Scenes;
 // else as it changes. One a park.
 class LevelStatsLoadSaver : public ISaveLoader {
 public:
-    std::vector<double> TipJars; // what lies in each, saved together with the money
-
     void Construct(const AdditionalLevelKey& levelKey);
     static constexpr auto Inject = &LevelStatsLoadSaver::Construct;
     ~LevelStatsLoadSaver() override { _saving.Cancel(); }

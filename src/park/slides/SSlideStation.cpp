@@ -75,11 +75,9 @@ void SSlideStation::DoSlide(VisitorInfo& visitor, SlideStationInfo& slide) const
     PathMovementModule& module = *visitor.PathMovementModule;
     const Tube* tube = visitor.CharacterTubeInfo->Tube.Get();
     const float baseSpeed = slide.StationInfo->BuildingInfo->BuildingComponent->RawProcessingDuration();
-    const bool goesToCannon = slide.UseCannonTransition && slide.SlideCannonTransporter->IsFor(visitor);
     float rideTime = 0;
     module.SetVisitor(visitor);
     for (const PathMovementParameters& part : tube ? slide.TubePath : slide.NoTubePath) {
-        if (goesToCannon && part.Trigger == PathTriggerType::Swim) break; // it swims another way
         const bool isSlide = part.Trigger == PathTriggerType::Slide;
         const float speed = baseSpeed * (isSlide ? GetSlideMultiplier(slide, part) : 1);
         module.AddPath(part, speed);
@@ -87,17 +85,13 @@ void SSlideStation::DoSlide(VisitorInfo& visitor, SlideStationInfo& slide) const
     }
     if (tube) (*All<TubeBuildingInfo>().begin())->EmployeesManager->RegisterIncomingTube(*tube, rideTime);
 
-    module.SetCompleteCallback([this, &visitor, &slide, goesToCannon] {
-        if (goesToCannon)
-            slide.SlideCannonTransporter->ProcessVisitor(visitor);
-        else
-            OnPoolCompleted(visitor, slide);
-    });
+    module.SetCompleteCallback([this, &visitor, &slide] { OnPoolCompleted(visitor, slide); });
     visitor.LifetimeDisposables.Add(module.SlideCompleted.SubscribeOnce(
         [&visitor, &slide] { slide.SlideIncomeInfo->OnMoneyAwarded.Raise(&visitor); }));
 }
 
 void SSlideStation::OnPoolCompleted(VisitorInfo& visitor, const SlideStationInfo& slide) const {
+    if (slide.UseCannonTransition) return slide.SlideCannonTransporter->ProcessVisitor(visitor);
     CharacterInfo& character = *visitor.CharacterInfo;
     const StationType type = slide.StationInfo->BuildingInfo->StationType();
     if (!visitor.CharacterTubeInfo->Tube.Get()) {

@@ -1,9 +1,7 @@
 #include "park/slides/SlideCannonTransporter.h"
 
-#include <algorithm>
 #include <utility>
 
-#include "config/LevelConfig.h"
 #include "core/stats/LevelStats.h"
 #include "core/systems/ParkSession.h"
 #include "engine/content/ContentKind.h"
@@ -14,8 +12,6 @@
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/CharacterTubeInfo.h"
 #include "park/characters/WalkableInfo.h"
-#include "park/levels/Level.h"
-#include "park/levels/MGame.h"
 #include "park/speech/EmojiOwnerInfo.h"
 #include "park/visitors/VisitorInfo.h"
 #include "park/walking/PathMovementModule.h"
@@ -27,14 +23,6 @@ static constexpr float WaterSurface = -1; // height at which somebody is out of 
 static void StopSwimming(const VisitorInfo& visitor) {
     if (!std::exchange(visitor.CharacterInfo->WalkableComponent->Swimming, false)) return;
     visitor.CharacterInfo->State.Notify(); // it walks in another way now
-}
-
-bool SlideCannonTransporter::IsFor(const VisitorInfo& visitor) const {
-    const std::vector<StationType>& route = visitor.LevelChain->Chain;
-    const auto next = route.begin() + std::min(visitor.CurrentChainStep + 1, static_cast<int>(route.size()));
-    if (next == route.end()) return true;
-    const auto isOpen = [&level = _needs->mGame.LevelNow()](StationType type) { return level.IsOpen(type); };
-    return *next == StationType::Cannon && (isOpen(*next) || std::none_of(next, route.end(), isOpen));
 }
 
 void SlideCannonTransporter::ProcessVisitor(VisitorInfo& visitor) {

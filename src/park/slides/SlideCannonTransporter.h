@@ -4,7 +4,6 @@
 #include "engine/scene/Component.h"
 #include "park/walking/PathMovementParameters.h"
 
-class MGame;
 class ParkSession;
 class Tweens;
 class VisitorInfo;
@@ -17,8 +16,6 @@ public:
     PathMovementParameters _ashorePath;   // from the end of that, where the cannon stands on land
     float _speed = 1, _toCannonSpeed = 1; // units a second, up the ladder and to the cannon
 
-    // Whoever goes to the cannon next, or home. Who has other rides to come and no cannon yet leaves the pool as any.
-    bool IsFor(const VisitorInfo& visitor) const;
     void ProcessVisitor(VisitorInfo& visitor);
 
 private:
@@ -30,11 +27,9 @@ private:
     friend Container;
     struct Needs {
         const LevelStats& levelStats;
-        const MGame& mGame;
         const ParkSession& parkSession;
         Tweens& tweens;
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(SlideCannonTransporter, (),
-                      (_ladderPath, _toCannonPath, _ashorePath, _speed, _toCannonSpeed))
+BOOST_DESCRIBE_STRUCT(SlideCannonTransporter, (), (_ladderPath, _toCannonPath, _ashorePath, _speed, _toCannonSpeed))

@@ -10,7 +10,6 @@
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
 #include "park/characters/CharacterInfo.h"
-#include "park/quiet/QuietMoment.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "ui/base/MUI.h"
 
@@ -38,12 +37,8 @@ Task<> SMoreVisitorsDialogue::OnEmployeeStateChanged(Ref<EmployeeInfo> info) {
 }
 
 void SMoreVisitorsDialogue::OnUpdate(float dt) {
-    _dialogueDelay -= static_cast<double>(dt);
-    if (_dialogueDelay > 0 || _isSpeaking || !_availableWorker) return;
-    _dialogueDelay = 1; // until the next look
-    const bool isAnybodyExplaining =
-        !_needs->dialogueBubbleController.CanShowBubble(DialogueBubbleType::RandomDialogue);
-    if (!isAnybodyExplaining && _needs->quietMoment.IsNow()) TryShowDialogue();
+    if (_dialogueDelay <= 0 && !_isSpeaking && _availableWorker) TryShowDialogue();
+    if (_dialogueDelay > 0) _dialogueDelay -= static_cast<double>(dt);
 }
 
 // The more there is to win, the sooner it is said again.

@@ -5,13 +5,12 @@
 class DialogueBubbleController;
 class MLevelUpgrades;
 class MUI;
-class QuietMoment;
 class Random;
 class Texts;
 struct LevelStats;
 
 // An employee without work says now and then that more guests would be welcome, while upgrades that bring some could be
-// paid, but wait for ideas from Wharf Street. Never behind a window.
+// paid, but wait for ideas from Wharf Street.
 class SMoreVisitorsDialogue : public BaseSystem<EmployeeInfo>, public ISystemWithUpdate {
 private:
     void OnInfoRegistered(EmployeeInfo& info) override;
@@ -25,7 +24,6 @@ private:
     friend Container;
     struct Needs {
         MUI& mUI;
-        const QuietMoment& quietMoment;
         const MLevelUpgrades& mLevelUpgrades;
         const LevelStats& levelStats;
         DialogueBubbleController& dialogueBubbleController;

@@ -2,21 +2,20 @@
 
 #include "config/GameConfig.h"
 #include "config/remote/MRemoteConfig.h"
-#include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
-#include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/employees/UnpackingInfo.h"
-#include "park/levels/Level.h"
-#include "park/levels/MGame.h"
-#include "park/quiet/QuietMoment.h"
+#include "park/screen/GameScreen.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "park/speech/SpeechBubble.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/QueueInfo.h"
 #include "park/stations/StationInfo.h"
+#include "ui/base/EmptyWindow.h"
+#include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
 
 static const ContentKind<SRandomDialogueShower> sRandomDialogueShowerKind;
 
@@ -44,8 +43,14 @@ Task<> SRandomDialogueShower::Chatter() {
             [this] { return All<VisitorInfo>().Count() + All<EmployeeInfo>().Count() >= _minimalCharactersAmount; }};
         co_await Seconds{
             static_cast<double>(_needs->random.Range("DialoguePause", _dialogueRange.x, _dialogueRange.y))};
-        if (_needs->quietMoment.IsNow()) SaySomething();
+        if (!_needs->queuedEventsController.HasCurrentEvent() && IsParkInView()) SaySomething();
     }
+}
+
+bool SRandomDialogueShower::IsParkInView() const {
+    return std::ranges::all_of(_needs->mUI.GetOpenedWindows(), [](const Window* window) {
+        return dynamic_cast<const GameScreen*>(window) || dynamic_cast<const EmptyWindow*>(window);
+    });
 }
 
 const char* SRandomDialogueShower::SituationAt(StationType station) {
@@ -57,25 +62,15 @@ const char* SRandomDialogueShower::SituationAt(StationType station) {
     return number < std::size(Situations) ? Situations[number] : "GENERAL";
 }
 
-// What somebody says who walks up to the reception would hang over its desks.
-bool SRandomDialogueShower::WouldHideDesks(const Object& speaker) const {
-    static constexpr float Near = 2.2f, Far = 8; // units in front of them
-    const Level* level = _needs->mGame.CurrentLevel.Get();
-    if (!level || !level->Buildings.contains(StationType::Reception)) return false;
-    const float away = level->Buildings.at(StationType::Reception)->Owner().Position().z - speaker.Position().z;
-    return away > Near && away < Far;
-}
-
 void SRandomDialogueShower::SaySomething() {
     std::vector<VisitorInfo*> visitors;
     for (VisitorInfo* visitor : All<VisitorInfo>())
-        if (!visitor->SpeechBubble->IsShown() && !visitor->WantsToBeDestroyed && !visitor->CompletedWasCalled.Get() &&
-            !WouldHideDesks(visitor->Owner()))
+        if (!visitor->SpeechBubble->IsShown() && !visitor->WantsToBeDestroyed && !visitor->CompletedWasCalled.Get())
             visitors.push_back(visitor);
     std::vector<const EmployeeInfo*> employees;
     for (const EmployeeInfo* employee : All<EmployeeInfo>())
         if (employee->UnpackingInfo->UnpackingParams.Get().IsUnpacked && employee->CanShowDialogueBubble &&
-            !employee->Owner().Find<PlayerInfo>() && !WouldHideDesks(employee->Owner()))
+            !employee->Owner().Find<PlayerInfo>())
             employees.push_back(employee);
     if (visitors.empty() && employees.empty()) return;
     const auto chosen = static_cast<std::size_t>(
@@ -86,15 +81,11 @@ void SRandomDialogueShower::SaySomething() {
         LetSpeak(*employees[chosen - visitors.size()]);
 }
 
-bool SRandomDialogueShower::IsBeginning() const { return _park == 0 && _needs->levelStats.StarsLevel.Get() == 0; }
-
 void SRandomDialogueShower::LetSpeak(VisitorInfo& visitor) {
     const StationInfo* station = visitor.CharacterInfo->CurrentStation;
     const bool waits = station && station->QueueInfo && station->QueueInfo->Queue.Contains(&visitor);
-    const char* situation = waits && IsBeginning() ? "BEGINNER"
-                            : waits
-                                ? "IDLE"
-                                : SituationAt(station ? station->BuildingInfo->StationType() : StationType::Default);
+    const char* situation =
+        waits ? "IDLE" : SituationAt(station ? station->BuildingInfo->StationType() : StationType::Default);
     StartTask("chat", Show(visitor.CharacterInfo, _dialogueParams.GetVisitorLine(_park, situation, _needs->random),
                            visitor.SpeechBubble));
 }
@@ -111,10 +102,7 @@ Task<> SRandomDialogueShower::Show(const CharacterInfo* character, std::string l
     if (inTheWay) inTheWay->Lock();
     const Ref<DialogueBubble> bubble =
         _needs->dialogueBubbleController.GetDialogue(*character->DialogueInfo, {.text = std::move(line), .wrap = true});
-    const double end = _needs->clock.GameTime() + static_cast<double>(_dialogueDuration);
-    co_await Until{[&] { // a window would hide half of it
-        return _needs->clock.GameTime() >= end || !_needs->quietMoment.IsNow();
-    }};
+    co_await Seconds{static_cast<double>(_dialogueDuration)};
     _needs->dialogueBubbleController.ReturnDialogue(bubble);
     if (inTheWay) inTheWay->Unlock();
 }

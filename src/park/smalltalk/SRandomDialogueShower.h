@@ -4,16 +4,14 @@
 #include "park/smalltalk/RandomDialogueParams.h"
 #include "park/visitors/VisitorInfo.h"
 
-class Clock;
 class DialogueBubbleController;
 class GameConfig;
 class LevelConfig;
-class MGame;
 class MRemoteConfig;
-class QuietMoment;
+class MUI;
+class QueuedEventsController;
 class Random;
 class Templates;
-struct LevelStats;
 class Texts;
 
 // Now and then somebody in the park says something, unless the player is busy with a window.
@@ -32,8 +30,7 @@ public:
 private:
     Task<> OnSystemEnable() override;
     Task<> Chatter();
-    bool IsBeginning() const; // a new player may still learn something
-    bool WouldHideDesks(const Object& speaker) const;
+    bool IsParkInView() const; // no window hides it
     void SaySomething();
     void LetSpeak(VisitorInfo& visitor);
     void LetSpeak(const EmployeeInfo& employee);
@@ -41,12 +38,10 @@ private:
 
     friend Container;
     struct Needs {
-        const MGame& mGame;
-        const LevelStats& levelStats;
+        const MUI& mUI;
+        const QueuedEventsController& queuedEventsController;
         DialogueBubbleController& dialogueBubbleController;
-        const QuietMoment& quietMoment;
         Random& random;
-        const Clock& clock;
     };
     Given<Needs> _needs;
     RandomDialogueParams _dialogueParams;

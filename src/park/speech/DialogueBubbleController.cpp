@@ -29,9 +29,6 @@ Ref<DialogueBubble> DialogueBubbleController::GetDialogue(DialogueInfo& speaker,
     ReturnDialogue(before);
 
     std::erase_if(_currentBubbles, [](const Ref<DialogueBubble>& shown) { return !shown; });
-    if (IsExplaining(dialogue.type))
-        for (const Ref<DialogueBubble>& shown : _currentBubbles)
-            if (!IsExplaining(shown->Type())) ReturnDialogue(shown);
     DialogueBubble& bubble = _needs->mPool.Get(_bubble, {.parent = &_needs->mUI.OverPark().Owner()});
     bubble.Show(dialogue, *speaker.DialoguePoint);
     _currentBubbles.emplace_back(bubble);

@@ -1,13 +1,10 @@
 #include "park/tips/STipsInfo.h"
 
-#include <algorithm>
-
 #include "core/stats/LevelStats.h"
 #include "economy/buffs/GlobalBuffStats.h"
 #include "economy/income/MIncome.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
-#include "park/saving/LevelStatsLoadSaver.h"
 #include "view/tapping/MouseClickableObject.h"
 
 static const ContentKind<STipsInfo> sTipsInfoKind;
@@ -15,13 +12,6 @@ static const ContentKind<STipsInfo> sTipsInfoKind;
 void STipsInfo::OnInfoRegistered(TipsInfo& info) {
     Subscriptions& lifetime = info.LifetimeDisposables;
     auto* jar = info.Owner().Find<MouseClickableObject>();
-    std::vector<double>& saved = _needs->levelStatsLoadSaver.TipJars;
-    const std::size_t place = PlaceOf(info);
-    saved.resize(std::max(saved.size(), place + 1));
-    info.Amount.Set(saved[place]);
-    lifetime.Add(info.Amount.SubscribeChanges([&saved, place](double amount) {
-        if (place < saved.size()) saved[place] = amount; // else another park is being loaded
-    }));
     lifetime.Add(info.TryAdd.Subscribe([this, &info] { TryAddTip(info); }));
     lifetime.Add(info.TryCollect.Subscribe([this, &info] { TryToCollectTip(info); }));
     lifetime.Add(info.Amount.Subscribe([&info, jar](double) {
@@ -29,13 +19,6 @@ void STipsInfo::OnInfoRegistered(TipsInfo& info) {
         if (jar) jar->SwitchColliderTo(info.IsShown());
     }));
     if (jar) lifetime.Add(jar->EventPointerUp.Subscribe([&info] { info.TryCollect.Raise(); }));
-}
-
-std::size_t STipsInfo::PlaceOf(const TipsInfo& jar) {
-    const auto found = std::ranges::find(_jars, &jar);
-    const auto place = static_cast<std::size_t>(found - _jars.begin());
-    if (found == _jars.end()) _jars.push_back(&jar);
-    return place;
 }
 
 void STipsInfo::TryAddTip(TipsInfo& info) const {

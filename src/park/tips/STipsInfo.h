@@ -1,11 +1,8 @@
 #pragma once
-#include <vector>
-
 #include "core/systems/BaseSystem.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/tips/TipsInfo.h"
 
-class LevelStatsLoadSaver;
 class MIncome;
 class Random;
 struct GlobalBuffStats;
@@ -13,9 +10,7 @@ struct LevelStats;
 
 // Puts tips into the jars, and what was collected into the park's money.
 class STipsInfo : public BaseSystem<TipsInfo, BuildingInfo> {
-private:
     void OnInfoRegistered(TipsInfo& info) override;
-    std::size_t PlaceOf(const TipsInfo& jar); // among the saved ones
     void TryAddTip(TipsInfo& info) const;
     double CalculateTip() const;
     void TryToCollectTip(TipsInfo& info) const;
@@ -24,10 +19,8 @@ private:
     struct Needs {
         const MIncome& mIncome;
         LevelStats& levelStats;
-        LevelStatsLoadSaver& levelStatsLoadSaver;
         const GlobalBuffStats& globalBuffStats;
         Random& random;
     };
     Given<Needs> _needs;
-    std::vector<const TipsInfo*> _jars; // in the order in which the park first had them
 };

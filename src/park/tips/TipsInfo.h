@@ -5,7 +5,7 @@
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Object.h"
 
-// The tip jar of a spot. What nobody took is still in it when the player comes back.
+// The tip jar of a spot. It is empty when a park starts: what nobody took is gone with that visit.
 class TipsInfo : public BaseInfo<TipsInfo> {
 public:
     Ref<Object> Visual;              // shown while there is something in it

@@ -8,8 +8,6 @@
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/content/ContentKind.h"
 #include "park/characters/CharacterInfo.h"
-#include "park/levels/MGame.h"
-#include "park/visitors/SVisitors.h"
 #include "park/visitors/VisitorFactories.h"
 #include "ui/base/MUI.h"
 
@@ -21,17 +19,8 @@ void SVisitorSpawner::OnInfoRegistered(BuildingInfo& building) {
 
 Task<> SVisitorSpawner::Begin() {
     co_await Frames{1};
-    if (_needs->mGame.ActiveStations.Get() > 1) BringBackMost();
     FollowVisitorAmount();
     if (IsTutor()) PauseForFirstUpgrade();
-}
-
-// A player who comes back finds the park at work; the others arrive one after the other.
-void SVisitorSpawner::BringBackMost() {
-    static constexpr float Share = 0.75f;
-    _visitorAmount = static_cast<int>(static_cast<float>(_needs->levelStats.VisitorAmount.Get()) * Share);
-    for (int i = 0; i < _visitorAmount; ++i)
-        Owner().Find<SVisitors>()->PutOnTheWay(_needs->baseVisitorFactoryContainer.GetVisitorFactory().SpawnVisitor());
 }
 
 void SVisitorSpawner::FollowVisitorAmount() {

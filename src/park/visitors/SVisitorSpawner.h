@@ -5,7 +5,6 @@
 
 class BaseVisitorFactoryContainer;
 class GameStats;
-class MGame;
 class MLevelUpgrades;
 class MUI;
 struct LevelStats;
@@ -19,7 +18,6 @@ protected:
 private:
     void OnInfoRegistered(VisitorInfo& visitor) override;
     void OnInfoRegistered(BuildingInfo& building) override;
-    void BringBackMost();
     bool IsTutor() const;
     void PauseForFirstUpgrade();
     void OnLevelScreenClosed();
@@ -28,7 +26,6 @@ private:
 
     friend Container;
     struct Needs {
-        const MGame& mGame;
         MLevelUpgrades& mLevelUpgrades;
         MUI& mUI;
         BaseVisitorFactoryContainer& baseVisitorFactoryContainer;

@@ -37,31 +37,9 @@ void SVisitors::OnInfoRegistered(VisitorInfo& visitor) {
 
 Task<> SVisitors::GoToFirstStation(VisitorInfo* visitor) {
     co_await Frames{1};
-    if (visitor->LevelChain) { // has paid at the reception already
-        StartTask("next station", GoToNextStation(visitor));
-        co_return;
-    }
     const BuildingInfo& reception = *CurrentLevel().Buildings.at(StationType::Reception);
     co_await Until{[&] { return reception.IsActive.Get(); }};
     GoToStation(reception, *visitor);
-}
-
-void SVisitors::PutOnTheWay(VisitorInfo& visitor) const {
-    visitor.LevelChain = SelectChain();
-    if (!visitor.LevelChain) return;
-    std::vector<int> open;
-    for (int step = GetNextBuildingIndex(*visitor.LevelChain, -1); step >= 0;
-         step = GetNextBuildingIndex(*visitor.LevelChain, step))
-        open.push_back(step);
-    const int next = _needs->random.Pick("PlaceOnRoute", open);
-    visitor.CurrentChainStep = next - 1;
-    const BuildingInfo& building =
-        *CurrentLevel().Buildings.at(visitor.LevelChain->Chain[static_cast<std::size_t>(next)]);
-    const BezierPath& line = *building.Stations.front()->QueueInfo->QueuePath;
-    Walker& agent = *visitor.CharacterInfo->WalkableComponent->Agent;
-    agent.SetEnabled(false);
-    visitor.Owner().SetPosition(line.AtPart(_needs->random.Range("PlaceInLine", 0, 1)).point);
-    agent.SetEnabled(true);
 }
 
 Task<> SVisitors::GoToNextStation(VisitorInfo* visitor) {

@@ -15,11 +15,6 @@ class Tweens;
 
 // Sends every visitor on its way: to the reception, from building to building along its route, and home.
 class SVisitors : public BaseSystem<VisitorInfo> {
-public:
-    // Somewhere inside, as if the player had never been away; before it takes its first step.
-    void PutOnTheWay(VisitorInfo& visitor) const;
-
-private:
     void OnInfoRegistered(VisitorInfo& visitor) override;
 
     Task<> GoToFirstStation(VisitorInfo* visitor);

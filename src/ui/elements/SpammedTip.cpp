@@ -32,11 +32,6 @@ Vec2 SpammedTip::OffButtons(Vec2 place, TipDirection direction) const {
     return place + Obstacles(_needs->baseUI).WayOff(low, low + _rect->Size()).value_or(Vec2(0));
 }
 
-float SpammedTip::ReadingTime() const {
-    static constexpr float Noticed = 0.6f, ALetter = 0.055f; // seconds
-    return Noticed + ALetter * static_cast<float>(_label->Text().size());
-}
-
 Task<> SpammedTip::Fly(std::function<Vec2(float width)> getAnchorPos, TipDirection direction) {
     co_await Frames{2};
     if (_flightDelay > 0) co_await Seconds{_flightDelay};
@@ -48,6 +43,6 @@ Task<> SpammedTip::Fly(std::function<Vec2(float width)> getAnchorPos, TipDirecti
         .With(_flightEase);
     co_await FadeTo(_needs->tweens, *_cg, _fadeOutValue, _fadeOutDur)
         .With(_fadeOutEase)
-        .After(std::max(std::max(_fadeOutDelay, ReadingTime()) - _flightDelay, 0.f));
+        .After(std::max(_fadeOutDelay - _flightDelay, 0.f));
     ReturnToPool();
 }

@@ -23,8 +23,7 @@ public:
     float _flightDur = 1, _flightDelay = 0;     // seconds
     float _flightFrom = 0, _flightHeight = 120; // units from its place, where the flight begins and ends
     BezierEase _flightEase = BezierEase::OutQuad;
-    // The delay counts from the beginning, and is longer for a long text.
-    float _fadeOutDur = 0.3f, _fadeOutDelay = 1.2f, _fadeOutValue = 0;
+    float _fadeOutDur = 0.3f, _fadeOutDelay = 4, _fadeOutValue = 0; // the delay counts from the beginning
     BezierEase _fadeOutEase = BezierEase::InQuad;
 
     bool _keepsOffButtons = false; // of the main screen, where it stays for a while
@@ -39,7 +38,6 @@ public:
     void Disable() override;
 
 private:
-    float ReadingTime() const; // seconds
     Vec2 OffButtons(Vec2 place, TipDirection direction) const;
     Task<> Fly(std::function<Vec2(float width)> getAnchorPos, TipDirection direction);
     friend Container;

@@ -39,9 +39,8 @@ void CameraZoomModule::Initialize(const CameraMovementBoundaries& info) {
     }
     MinFOV = info.MinOrthoSize * k;
     MaxFOV = info.MaxOrthoSize * k;
-    const float usual = Within(GetDefaultFOV(info));
-    _targetFOV = _isChosen ? Within(_targetFOV) : usual;
-    _fovMovementRatio = 2 * usual * _needs->screen.Aspect() / (usual - MinFOV);
+    _targetFOV = Within(GetDefaultFOV(info));
+    _fovMovementRatio = 2 * _targetFOV * _needs->screen.Aspect() / (_targetFOV - MinFOV);
     _fovScreenRatio = (MaxFOV - MinFOV) / (_needs->screen.Size.Get().x * PinchOfAllSizes);
     _initialized = true;
     _lerpPower = 0.1f;
@@ -63,7 +62,6 @@ void CameraZoomModule::BlendFOV(float value) {
 
 void CameraZoomModule::Turn(float notches) {
     if (!IsEnabled() || !_initialized || !_zoomEnabled) return;
-    _isChosen = true;
     _targetFOV = Within(_targetFOV - notches * (MaxFOV - MinFOV) / NotchesOfAllSizes);
     _lerpPower = 0.2f;
 }
@@ -90,7 +88,6 @@ void CameraZoomModule::Pinch() {
     const float newFOV = _cachedFOV - (TouchesDistance() - _cachedTouchesDistance) * _fovScreenRatio;
     MoveToZoomTarget(newFOV);
     SetFOV(newFOV);
-    _isChosen = true;
     _lerpPower = 1;
 }
 

@@ -50,7 +50,6 @@ private:
     float _fovScreenRatio = 0;   // units of size for each pixel between the fingers
     float _lerpPower = 1;
     bool _initialized = false, _questZooming = false;
-    bool _isChosen = false; // by the player: it stays when a zone opens
 
     // Where the pinch began.
     bool _cached = false;

@@ -11,8 +11,9 @@
 static const ServiceKind<MCamera> mCameraKind;
 
 void MCamera::InitializeCameraMover(CameraMovementBoundaries& info) {
+    if (!_cameraMover->AreBoundariesNew(&info)) return;
     if (!_cameraMover->IsInitialized()) _zoomModule->SetDefaultFOV(info);
-    if (_cameraMover->AreBoundariesNew(&info)) _cameraMover->Initialize(info);
+    _cameraMover->Initialize(info);
     if (_cameraMover->IsInitialized()) _zoomModule->Initialize(info);
 }
 

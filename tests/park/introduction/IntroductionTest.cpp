@@ -139,31 +139,19 @@ TEST_F(IntroductionTest, WhoStandsAtTheDeskCanBeTappedOverIt) {
     EXPECT_EQ(touchedAt(Building(StationType::Reception).UpgradeUI->_iconParent->Position() + overMark), &desk);
 }
 
-TEST_F(IntroductionTest, AnArrowPointsAtTheFirstBoxAndLaterAtThoseThatAreOverlooked) {
+TEST_F(IntroductionTest, AnArrowPointsAtTheFirstBoxOfAllAndAtNoOther) {
     const std::size_t others = Arrows().size();
-    const auto hire = [&](int helpers) {
-        auto& amount = Of<LevelStats>().EmployeeAmount;
-        amount.Set(amount.Get() + helpers);
+    for (const std::size_t arrows : {1, 0}) {
+        auto& helpers = Of<LevelStats>().EmployeeAmount;
+        helpers.Set(helpers.Get() + 2);
+        Wait(30);
+        EXPECT_EQ(Arrows().size(), others + arrows);
+        for (UnpackingInfo* box : game->process.infos.OfType<UnpackingInfo>())
+            if (!box->UnpackingParams.Get().IsUnpacked)
+                box->UnpackingParams.Set(UnpackingInfo::UnpackedUnpackingParams);
         Wait(0.1);
-    };
-    const auto openAll = [&] {
-        int opened = 0;
-        for (UnpackingInfo* box : game->process.infos.OfType<UnpackingInfo>()) {
-            if (box->UnpackingParams.Get().IsUnpacked) continue;
-            EXPECT_EQ(Arrows().size(), others + 1) << "box " << opened;
-            box->UnpackingParams.Set(UnpackingInfo::UnpackedUnpackingParams);
-            Wait(0.1);
-            ++opened;
-        }
         EXPECT_EQ(Arrows().size(), others);
-        return opened;
-    };
-    hire(1);
-    EXPECT_EQ(openAll(), 1);
-    hire(2);
-    EXPECT_EQ(Arrows().size(), others);
-    Wait(21);
-    EXPECT_EQ(openAll(), 2);
+    }
 }
 
 TEST_F(IntroductionTest, WhoLeavesBeforeTheSlideFindsAParkThatIsOpen) {

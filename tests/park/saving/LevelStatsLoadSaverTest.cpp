@@ -50,11 +50,9 @@ TEST_F(LevelStatsLoadSaverTest, MoneyOutlivesACrashFromTheFirstMinuteOn) {
         game.Get<GameStats>().SetLevelNumber(park);
         StartPark();
         stats().Money.Set(500);
-        saver->TipJars = {0, 40};
         game.Run(2);
         Restart();
         EXPECT_EQ(stats().Money.Get(), 500);
-        EXPECT_EQ(saver->TipJars, (std::vector<double>{0, 40}));
         saver->ClearSaves();
         EndPark();
     }
@@ -79,7 +77,7 @@ TEST_F(LevelStatsLoadSaverTest, MoneyIsNotSavedWhileTimeStandsStill) {
     game.process->clock.TimeScale = 0;
     stats().Money.Set(500);
     game.Run(3);
-    EXPECT_EQ(game.Prefs().GetString(PrefKeys::FastChangingData), R"({"Money":0,"TipJars":[]})");
+    EXPECT_EQ(game.Prefs().GetString(PrefKeys::FastChangingData), R"({"Money":0})");
 }
 
 TEST_F(LevelStatsLoadSaverTest, NothingOfAClearedParkReachesTheNextOne) {

@@ -147,36 +147,22 @@ TEST_F(SlidesTest, WhoFindsNoCannonInThePoolIsSadAndLeaves) {
     }
 }
 
-TEST_F(SlidesTest, OnlyWhoGoesToTheCannonNextSwimsThere) {
-    using enum StationType;
-    struct Case {
-        std::vector<StationType> route;
-        bool isBuilt, isSad, swims;
-        int next; // place on the route
-    };
-    for (const auto& [route, isBuilt, isSad, swims, next] :
-         {Case{{Slide, Cannon, Bar}, true, false, true, 1}, Case{{Slide, Cannon, Bar}, false, false, false, 2},
-          Case{{Slide, Bar, Cannon}, true, false, false, 1},
-          Case{{Bar, Slide, Cannon}, false, true, false, VisitorInfo::LeavingStep}}) {
-        SCOPED_TRACE(testing::Message() << "built: " << isBuilt << ", second: " << static_cast<int>(route[1]));
-        TestPark park;
-        park.config.LevelChains = {LevelChain{route}};
-        park.Build({.type = Reception, .at = {0, 0, -20}, .earns = false});
-        park.Build({.type = Bar, .at = {30, 0, 0}, .earns = false});
-        if (isBuilt) park.Build({.type = Cannon, .at = {50, 0, 0}, .earns = false});
-        const BuildingInfo& slide = park.Build({.type = Slide, .earns = false, .spot = [](StationInfo& spot) {
-                                                    MakeSlide(spot);
-                                                    LeadToCannon(spot);
-                                                }});
-        park.Open();
-        const FirstSwimmer first(slide);
-        ASSERT_GE(park.Until([&] { return first.goesOn; }), 0);
-        EXPECT_EQ(first.isSad, isSad);
-        EXPECT_EQ(first.swims, swims);
-        park.Pass(0.1);
-        EXPECT_FALSE(first.visitor->CharacterInfo->WalkableComponent->Swimming) << "on land";
-        EXPECT_EQ(first.visitor->CurrentChainStep, next);
-    }
+TEST_F(SlidesTest, WhoSwamToTheCannonForNothingWalksOn) {
+    config.LevelChains = {LevelChain{{StationType::Slide, StationType::Bar}}};
+    Build({.type = StationType::Reception, .at = {0, 0, -20}, .earns = false});
+    Build({.type = StationType::Bar, .at = {30, 0, 0}, .earns = false});
+    Build({.type = StationType::Cannon, .at = {50, 0, 0}, .earns = false});
+    const BuildingInfo& slide = Build({.type = StationType::Slide, .earns = false, .spot = [](StationInfo& spot) {
+                                           MakeSlide(spot);
+                                           LeadToCannon(spot);
+                                       }});
+    Open();
+    const FirstSwimmer first(slide);
+    ASSERT_GE(Until([&] { return first.goesOn; }), 0);
+    EXPECT_TRUE(first.swims);
+    Pass(0.1);
+    EXPECT_FALSE(first.visitor->CharacterInfo->WalkableComponent->Swimming) << "on land";
+    EXPECT_EQ(first.visitor->CurrentChainStep, 1);
 }
 
 } // namespace

@@ -2,15 +2,12 @@
 
 #include <gtest/gtest.h>
 
-#include "app/player/WindowGuide.h"
 #include "core/stats/LevelStats.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/widgets/Rect.h"
 #include "meta/StreetPark.h"
 #include "park/speech/DialogueBubble.h"
 #include "ui/base/MUI.h"
-#include "ui/fade/FadeScreen.h"
-#include "ui/queue/QueuedEventsController.h"
 
 namespace {
 
@@ -20,11 +17,6 @@ struct SMoreVisitorsDialogueTest : StreetPark {
         return std::ranges::any_of(bubbles, [](const DialogueBubble* bubble) {
             return bubble->IsActive() && bubble->Type() == DialogueBubbleType::MetaDialogue;
         });
-    }
-    void LeaveAll() {
-        Get<QueuedEventsController>().AbandonAllEvents();
-        WindowGuide::Leave(Get<MUI>());
-        if (auto& lesson = Get<MUI>().GetWindow<FadeScreen>(); lesson.IsOpened.Get()) lesson.Close();
     }
     int SecondsUntilSaid(int most) {
         for (int seconds = 0; seconds < most; ++seconds, park.Run(1))
@@ -39,9 +31,7 @@ TEST_F(SMoreVisitorsDialogueTest, WhoHasNoWorkAsksForGuestsThatWaitForIdeas) {
     Get<LevelStats>().Money.Set(1e99);
     const auto& offered = Get<MLevelUpgrades>().LevelUpgradeSaveLoader().UncompletedUpgrades;
     while (Get<MLevelUpgrades>().Buy(*offered.front())) continue; // so that they are in sight
-    EXPECT_EQ(SecondsUntilSaid(20), 20) << "nobody would read it behind a window";
-    for (int seconds = 0; seconds < 60 && !IsSaid(); ++seconds, park.Run(1)) LeaveAll();
-    EXPECT_TRUE(IsSaid());
+    EXPECT_LE(SecondsUntilSaid(60), 1);
     park.Run(6);
     EXPECT_GT(SecondsUntilSaid(300), 100) << "not again soon";
 }

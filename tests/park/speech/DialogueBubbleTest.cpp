@@ -49,15 +49,12 @@ TEST_F(DialogueBubbleTest, OnlyWhatIsAsImportantInterrupts) {
     EXPECT_TRUE(Say(DialogueBubbleType::MetaDialogue, 0)); // a bubble that is going away counts no more
 }
 
-TEST_F(DialogueBubbleTest, NobodyChatsWhileSomebodyExplains) {
-    for (const auto type : {DialogueBubbleType::RandomDialogue, DialogueBubbleType::MetaDialogue}) {
-        const Ref<DialogueBubble> chat = Say(type);
-        ASSERT_TRUE(chat);
-        const Ref<DialogueBubble> lesson = Say(DialogueBubbleType::Tutorial, 0, 1);
-        EXPECT_TRUE(chat->IsHiding());
-        EXPECT_FALSE(Say(DialogueBubbleType::RandomDialogue));
-        bubbles->ReturnDialogue(lesson);
-    }
+TEST_F(DialogueBubbleTest, NobodyBeginsToChatWhileSomebodyExplains) {
+    const Ref<DialogueBubble> chat = Say(DialogueBubbleType::RandomDialogue);
+    const Ref<DialogueBubble> lesson = Say(DialogueBubbleType::Tutorial, 0, 1);
+    EXPECT_FALSE(chat->IsHiding()) << "who was speaking may finish";
+    EXPECT_FALSE(Say(DialogueBubbleType::RandomDialogue));
+    bubbles->ReturnDialogue(lesson);
     EXPECT_TRUE(Say(DialogueBubbleType::RandomDialogue));
 }
 

@@ -129,7 +129,9 @@ TEST_F(IdleWidgets, APassingTipFloatsAwayFromWhereItIsPut) {
         Wait(0.5);
         EXPECT_EQ(tip._mainRect->AnchoredPosition(), Vec2(-tip._rect->Size().x, 200));
         EXPECT_GT(tip._rect->AnchoredPosition().y, 20);
-        Wait(2);
+        Wait(static_cast<double>(tip._fadeOutDelay) - 0.6);
+        EXPECT_EQ(tips.GetFreeCount(kind.it), 0) << "nobody could read it";
+        Wait(0.5);
         EXPECT_EQ(tips.GetFreeCount(kind.it), 1);
     }
 }
