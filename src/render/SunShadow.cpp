@@ -64,18 +64,17 @@ static Mesh::Box SeenBy(const Camera& camera, float height) {
 
 bool SunShadow::Follow(const Camera& camera, float height) {
     const Mesh::Box box = SeenBy(camera, height);
-    _isSeenBeyond = camera.HasPerspective();
-    _seen = {Vec2(box.low) - EdgeWidth, Vec2(box.high) + EdgeWidth};
-    const Vec2 seen = _seen.high - _seen.low, covered = _covered.high - _covered.low;
-    const bool holds = glm::all(glm::greaterThanEqual(_seen.low, _covered.low)) &&
-                       glm::all(glm::lessThanEqual(_seen.high, _covered.high));
+    const Region wanted{Vec2(box.low) - EdgeWidth, Vec2(box.high) + EdgeWidth};
+    const Vec2 seen = wanted.high - wanted.low, covered = _covered.high - _covered.low;
+    const bool holds = glm::all(glm::greaterThanEqual(wanted.low, _covered.low)) &&
+                       glm::all(glm::lessThanEqual(wanted.high, _covered.high));
     if (holds && covered.x < seen.x * (1 + 4 * Spare)) return false;
 
     // Whole steps of a pixel: else the edges of shadows would crawl whenever the map moves on.
     const Vec2 pixels(_width, _height);
     const Vec2 size = glm::exp2(glm::ceil(glm::log2(seen * (1 + Spare)) * 4.f) / 4.f);
     const Vec2 pixel = size / pixels;
-    _covered.low = glm::floor((_seen.low + seen * 0.5f - size * 0.5f) / pixel) * pixel;
+    _covered.low = glm::floor((wanted.low + seen * 0.5f - size * 0.5f) / pixel) * pixel;
     _covered.high = _covered.low + size;
     _projection =
         glm::ortho(_covered.low.x, _covered.high.x, _covered.low.y, _covered.high.y, box.low.z - 40, box.high.z + 40) *
@@ -103,12 +102,9 @@ void SunShadow::BeginStill() {
 }
 
 void SunShadow::BeginMoving() {
-    const Vec2 scale = Vec2(_width, _height) / (_covered.high - _covered.low);
-    const Region& copied = _isSeenBeyond ? _covered : _seen;
-    const glm::ivec2 low((copied.low - _covered.low) * scale), high(glm::ceil((copied.high - _covered.low) * scale));
     glBindFramebuffer(GL_READ_FRAMEBUFFER, _still.framebuffer);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _all.framebuffer);
-    glBlitFramebuffer(low.x, low.y, high.x, high.y, low.x, low.y, high.x, high.y, GL_DEPTH_BUFFER_BIT, GL_NEAREST);
+    glBlitFramebuffer(0, 0, _width, _height, 0, 0, _width, _height, GL_DEPTH_BUFFER_BIT, GL_NEAREST);
     Begin(_all);
 }
 

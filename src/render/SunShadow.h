@@ -20,7 +20,7 @@ public:
     void BeginStill();
     void BeginMoving(); // on top of a copy of the still ones
     void End();
-    void Use() const; // for the shaders
+    void Use() const;                      // for the shaders
     void UseStill(TextureUnit unit) const; // only the shadows of what stands still
 
 private:
@@ -36,7 +36,6 @@ private:
 
     int _width, _height;
     Map _still, _all;
-    Region _covered, _seen;
-    bool _isSeenBeyond = false; // the player sees places that it doesn't cover
+    Region _covered;
     Mat4 _projection{0};
 };

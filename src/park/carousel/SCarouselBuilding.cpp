@@ -147,24 +147,31 @@ void SCarouselBuilding::GetOff(VisitorInfo& rider, const CarouselStationInfo& se
     rider.CharacterInfo->MoveToNextStation.Raise(spot.BuildingInfo->StationType());
 }
 
+// Only for whoever looks: guests get off where they got on.
 void SCarouselBuilding::AnimateCarousel(CarouselBuildingInfo& carousel, float duration) const {
     const float angle = -360 * (duration / 15) * (static_cast<float>(carousel.OpenSeats()) + 3.5f);
     const double seconds = static_cast<double>(duration);
+    const auto placeSeats = [&](std::function<void(const float&)> place) { // once all has turned that far
+        _needs->tweens.Value(0, 1, seconds, std::move(place)).On(carousel).ForShow();
+    };
     if (carousel.IsFerrisWheel) {
         _needs->tweens.TurnBy(*carousel.WheelCenter, {0, 0, angle}, seconds)
             .With(Ease::InOutQuad)
             .On(carousel)
-            .OnUpdate([&carousel] { // the cabins hang
-                for (const CarouselStationInfo* seat : carousel.Stations)
-                    seat->Rocket->SetPosition(seat->RotatingPoint->Position());
-            });
-        return;
+            .ForShow();
+        return placeSeats([&carousel](float) { // the cabins hang
+            for (const CarouselStationInfo* seat : carousel.Stations)
+                seat->Rocket->SetPosition(seat->RotatingPoint->Position());
+        });
     }
-    for (std::size_t i = 0; i < carousel.Stations.size(); ++i)
-        _needs->tweens.TurnBy(*carousel.Stations[i]->RotatingPoint, {0, angle, 0}, seconds, Turning::AboutWorldAxes)
+    for (const CarouselStationInfo* seat : carousel.Stations)
+        _needs->tweens.TurnBy(*seat->RotatingPoint, {0, angle, 0}, seconds, Turning::AboutWorldAxes)
             .With(Ease::InOutQuad)
             .On(carousel)
-            .OnUpdate([&carousel, i] { SetHeight(carousel, *carousel.Stations[i], i); });
+            .ForShow();
+    placeSeats([&carousel](float) {
+        for (std::size_t i = 0; i < carousel.Stations.size(); ++i) SetHeight(carousel, *carousel.Stations[i], i);
+    });
 }
 
 // At even distances, as many as are open to a circle.

@@ -97,7 +97,7 @@ Tween SUnpacking::Hop(Object& box) const {
             .Join(_needs->tweens.Move(box, Axis::Y, 0, 0.16).With(Ease::InQuad));
         hops.Append(_needs->tweens.Scale(box, Vec3(1), 0.2).With(Ease::OutBack)).Pause(pause);
     }
-    return hops.Forever().After(Patience);
+    return hops.Forever().After(Patience).ForShow();
 }
 
 void SUnpacking::Open(UnpackingInfo& info) {

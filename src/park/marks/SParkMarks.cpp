@@ -12,6 +12,7 @@
 #include "park/income/SStationIncome.h"
 #include "park/marks/ParkMarks.h"
 #include "park/marks/TipMark.h"
+#include "park/speech/DialogueBubble.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
 #include "rewards/RewardAnimator.h"
@@ -54,6 +55,7 @@ void SParkMarks::OnInfoRegistered(TipsInfo& jar) {
 }
 
 void SParkMarks::OnSight() {
+    for (DialogueBubble* bubble : In().All<DialogueBubble>()) bubble->OnSight();
     for (TipMark* mark : In().All<TipMark>()) mark->OnSight();
     ForgetOldCoins();
     for (const Coins& coins : std::exchange(_unseenCoins, {}))

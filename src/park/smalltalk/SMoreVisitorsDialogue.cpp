@@ -52,6 +52,7 @@ void SMoreVisitorsDialogue::TryShowDialogue() {
 
 int SMoreVisitorsDialogue::CountLockedUpgrades() const {
     const UpgradeLocks& locks = _needs->mLevelUpgrades.Locks();
+    if (locks.Targets().empty()) return 0; // a park without Wharf Street; this is asked at each step
     return static_cast<int>(std::ranges::count_if(
         _needs->mUI.GetWindow<LevelUpgradeScreen>().DisplayedUpgrades(), [&](const BaseLevelUpgrade* upgrade) {
             return locks.IsLocked(*upgrade) && upgrade->Cost() <= _needs->levelStats.Money.Get() &&

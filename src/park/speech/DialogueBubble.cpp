@@ -109,7 +109,7 @@ float DialogueBubble::TailAt(float x) const {
     return std::clamp(x - std::clamp(x * 0.5f, -room, room), -farthest, farthest);
 }
 
-void DialogueBubble::LateUpdate() { Follow(); }
+void DialogueBubble::OnSight() { Follow(); }
 
 void DialogueBubble::OnReturnToPool() {
     PooledBehaviour::OnReturnToPool();

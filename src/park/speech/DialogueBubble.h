@@ -47,7 +47,7 @@ public:
     void Show(const Dialogue& dialogue, Object& over);
     void Hide(std::function<void()> onFinished);
 
-    void LateUpdate() override;
+    void OnSight(); // of the marks of the park: nobody else needs to know where it is
     void OnReturnToPool() override;
 
 private:

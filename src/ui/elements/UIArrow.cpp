@@ -71,7 +71,8 @@ void UIArrow::OnSpawnFromPool() {
                    .With(Ease::OutSine)
                    .BackAndForth()
                    .Forever()
-                   .Unscaled();
+                   .Unscaled()
+                   .ForShow();
 }
 
 void UIArrow::OnReturnToPool() {

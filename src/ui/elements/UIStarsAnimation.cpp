@@ -36,9 +36,10 @@ void UIStarsAnimation::Light(std::size_t star) const {
     Object& object = _stars[star]->Owner();
     _stars[star]->SetAnchoredPosition(_homes[star] + Vec2(0, random.Range(TwinkleRule, -Off, Off)));
     const float turning = random.Range(TwinkleRule, 1.1f * Duration, 1.2f * Duration);
-    tweens.TurnBy(object, {0, 0, 180}, static_cast<double>(turning));
+    tweens.TurnBy(object, {0, 0, 180}, static_cast<double>(turning)).ForShow();
     tweens.InOrder()
         .Append(tweens.Scale(object, Vec3(1), Half).From(Vec3(0.03f)))
         .Append(tweens.Scale(object, Vec3(0), Half))
-        .On(object);
+        .On(object)
+        .ForShow();
 }

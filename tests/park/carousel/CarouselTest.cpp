@@ -49,6 +49,7 @@ TEST_F(CarouselTest, ThreeRideAndGetOffOneAfterTheOther) {
     float turned = 0, angle = AnglesOf(hub.Rotation()).y;
     while (gotOff.empty() && Now() - began < 20) {
         Pass(Step);
+        LookAtPark();
         const float now = AnglesOf(hub.Rotation()).y;
         turned += std::remainder(now - std::exchange(angle, now), 360.f);
     }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/motion/Tweens.h"
 #include "outfits/buffs/OutfitBuffStats.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/WalkableInfo.h"
@@ -60,7 +61,10 @@ TEST_F(EmployeesTest, WhoIsHiredInPlayWaitsInABox) {
     for (MouseClickableObject* thing : scene->All<MouseClickableObject>())
         if (thing->Priority() == RaycastPriority::Box && thing->_collider && thing->_collider->IsActive()) box = thing;
     ASSERT_TRUE(box);
-    const auto hops = [box] { return box->Owner().LocalPosition().y > 1; };
+    const auto hops = [this, box] { // for whoever looks
+        scene->container.Get<Tweens>().Show();
+        return box->Owner().LocalPosition().y > 1;
+    };
     EXPECT_NEAR(Until(hops), SUnpacking::Patience, 0.5);
     EXPECT_EQ(hired.CharacterInfo->State.Get(), CharacterState::Idle);
     const EmployeeInfo& player = *Infos<EmployeeInfo>().front(); // this was its box before

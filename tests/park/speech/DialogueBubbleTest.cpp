@@ -69,7 +69,7 @@ TEST_F(DialogueBubbleTest, WhatIsSaidLeavesTheParksNameInSight) {
         return bubble->Owner().Find<Rect>()->AnchoredPosition().y + bubble->_root->AnchoredPosition().y;
     };
     const auto isCovered = [&] {
-        bubble->LateUpdate();
+        bubble->OnSight();
         const float middle = ui.GetUIPositionCentred(camera, name.Position()).y;
         return low() < middle && middle < low() + bubble->_root->Size().y;
     };
