@@ -7,8 +7,6 @@
 #include "candyshop/machine/visit/CandyMachineGameCycle.h"
 #include "core/texts/Texts.h"
 #include "engine/scene/Scene.h"
-#include "engine/world/physics/Collider.h"
-#include "park/buildings/BuildingUI.h"
 #include "park/levels/MGame.h"
 #include "park/speech/PlayerDialogueScreen.h"
 #include "saves/PrefKey.h"
@@ -46,24 +44,6 @@ Task<> CandyMachineTutorial::WaitForScreen() {
     AddEvent({"CandyMachineTutorial", 65});
 }
 
-void CandyMachineTutorial::LockBuildings() {
-    for (BuildingUI* building : _needs->mGame.LevelNow().Owner().FindAllBelow<BuildingUI>()) {
-        auto* collider = building->Owner().Find<BoxCollider>();
-        if (!collider->IsActive()) continue;
-        collider->SetEnabled(false);
-        building->LockIcon(true);
-        _locked.emplace_back(*building);
-    }
-}
-
-void CandyMachineTutorial::UnlockBuildings() {
-    for (const Ref<BuildingUI>& building : std::exchange(_locked, {})) {
-        if (!building) continue;
-        building->Owner().Find<BoxCollider>()->SetEnabled(true);
-        building->LockIcon(false);
-    }
-}
-
 CandyMachineLevelInfo& CandyMachineTutorial::Machine() const {
     return dynamic_cast<CandyEventLevel&>(_needs->mGame.LevelNow()).CandyMachineLevel();
 }
@@ -74,7 +54,7 @@ void CandyMachineTutorial::StartTutorial() {
     _needs->mUI.GetWindow<CandyMachineTutorialPopup>().SetCloseButtons(false);
     _queuedEventsController.Mediator.AddToExceptions<CandyMachineTutorialPopup>(1);
     _needs->candyMachineGameCycle.UseEventCreating = false;
-    LockBuildings();
+    _locked.emplace(_needs->mGame.LevelNow().Owner());
 
     auto& dialogue = _needs->mUI.GetWindow<PlayerDialogueScreen>();
     dialogue.Initialize(
@@ -98,7 +78,7 @@ void CandyMachineTutorial::ScrollCameraToMachine() {
 // The same tap opens the rules of the machine.
 void CandyMachineTutorial::OnMachineTapped() {
     _needs->mUI.CloseWindow<FadeScreen>();
-    UnlockBuildings();
+    _locked.reset();
 }
 
 void CandyMachineTutorial::OnQuitted() {

@@ -1,10 +1,9 @@
 #pragma once
-#include <vector>
+#include <optional>
 
-#include "engine/scene/Ref.h"
+#include "park/buildings/LockedBuildings.h"
 #include "tutorials/QueuedTutorial.h"
 
-class BuildingUI;
 class CandyMachineGameCycle;
 class CandyMachineLevelInfo;
 class MAnalytics;
@@ -27,8 +26,6 @@ public:
 private:
     Task<> WaitForScreen();
     void StartTutorial() override;
-    void LockBuildings(); // nothing but the machine can be tapped
-    void UnlockBuildings();
     void ScrollCameraToMachine();
     void OnMachineTapped();
     void OnQuitted();
@@ -46,5 +43,5 @@ private:
         MAnalytics& mAnalytics;
     };
     Given<Needs> _needs;
-    std::vector<Ref<BuildingUI>> _locked;
+    std::optional<LockedBuildings> _locked; // nothing but the machine can be tapped
 };
