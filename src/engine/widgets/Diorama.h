@@ -9,7 +9,7 @@
 class Clock;
 
 // Shows a small scene of its own, as the camera in it sees it. It lives while it shows: its animators play, and rules
-// find what is in it as they find things in the park. One at a time.
+// find what is in it as they find things in the park.
 class Diorama final : public Graphic {
 public:
     TemplateOf<Object> _scene;

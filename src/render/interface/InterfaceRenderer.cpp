@@ -65,29 +65,28 @@ static glm::ivec2 PictureSize(const Sheet::SceneryLook& look) {
     return glm::max(glm::ivec2(look.living ? glm::ceil(look.size / Step) * Step : look.size), 1);
 }
 
-void InterfaceRenderer::UpdateScenery() {
-    const Sheet::SceneryLook& wanted = _sheet.Scenery();
-    if (wanted != _sceneryLook || wanted.living) {
+void InterfaceRenderer::UpdateSceneries() {
+    const std::vector<Sheet::SceneryLook>& all = _sheet.Sceneries();
+    if (std::ranges::all_of(all, &Sheet::SceneryLook::living)) _models.EndScenery();
+    _sceneries.resize(all.size());
+    for (std::size_t i = 0; i < all.size(); ++i) {
+        const Sheet::SceneryLook& wanted = all[i];
+        auto& [look, pixels] = _sceneries[i];
+        if (wanted == look && !wanted.living) continue;
+        look = wanted;
         const glm::ivec2 size = PictureSize(wanted);
-        if (_scenery && (wanted.name.empty() || size != glm::ivec2(_scenery->Width(), _scenery->Height())))
-            _scenery.reset();
-        _sceneryLook = wanted;
-        if (wanted.name.empty() || wanted.living) _models.EndScenery();
-        if (!wanted.name.empty() && !_scenery) _scenery.emplace(size.x, size.y);
+        if (!pixels || size != glm::ivec2(pixels->Width(), pixels->Height())) pixels.emplace(size.x, size.y);
         if (wanted.living)
-            _models.DrawLiving(*wanted.living, *_scenery);
-        else if (!wanted.name.empty())
-            _models.DrawScenery(wanted.name, wanted.seconds, *_scenery);
+            _models.DrawLiving(*wanted.living, *pixels);
+        else
+            _models.DrawScenery(wanted.name, wanted.seconds, *pixels);
     }
-    if (!_scenery) return;
-    glActiveTexture(GL_TEXTURE0 + SheetShaders::SceneryUnit);
-    glBindTexture(GL_TEXTURE_2D, _scenery->Pixels());
 }
 
 void InterfaceRenderer::Draw(const Surface& into, bool isComplete) {
     _interface.Draw(_sheet);
     UpdatePictures(isComplete);
-    UpdateScenery();
+    UpdateSceneries();
     std::vector<SheetQuad>& quads = _sheet.Quads();
     if (quads.empty()) return;
     into.Bind();
@@ -101,9 +100,14 @@ void InterfaceRenderer::Draw(const Surface& into, bool isComplete) {
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    for (auto first = quads.begin(); first != quads.end();) { // runs of one kind
-        const auto end =
-            std::find_if(first, quads.end(), [&](const SheetQuad& quad) { return quad.kind != first->kind; });
+    auto scenery = _sceneries.begin();
+    glActiveTexture(GL_TEXTURE0 + SheetShaders::SceneryUnit);
+    for (auto first = quads.begin(); first != quads.end();) { // runs of one kind; each scenery has its own picture
+        auto end = std::find_if(first, quads.end(), [&](const SheetQuad& quad) { return quad.kind != first->kind; });
+        if (first->kind == SheetQuad::Scenery) {
+            end = first + 1;
+            glBindTexture(GL_TEXTURE_2D, (scenery++)->pixels->Pixels());
+        }
         _shaders.Of(first->kind).Use();
         BeginAt(static_cast<std::size_t>(first - quads.begin()));
         glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, static_cast<GLsizei>(end - first));

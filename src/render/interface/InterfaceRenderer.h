@@ -23,7 +23,7 @@ public:
 private:
     void UpdateAtlas();
     void UpdatePictures(bool isComplete);
-    void UpdateScenery();
+    void UpdateSceneries();
     void BeginAt(std::size_t quad) const; // the next draw: ES 3.0 knows no first instance
 
     const Interface& _interface;
@@ -36,6 +36,9 @@ private:
     unsigned _atlasVersion = 0;
     PictureLayers _pictures;
     Subscription _rewording;
-    Sheet::SceneryLook _sceneryLook;
-    std::optional<RenderTarget> _scenery;
+    struct SceneryPicture {
+        Sheet::SceneryLook look;
+        std::optional<RenderTarget> pixels;
+    };
+    std::vector<SceneryPicture> _sceneries; // in the order in which they lie over each other
 };

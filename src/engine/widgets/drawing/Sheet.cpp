@@ -17,7 +17,7 @@ static Vec2 Turned(Vec2 v, float degrees) {
 void Sheet::Clear() {
     _quads.clear();
     _models.clear();
-    _scenery = {};
+    _sceneries.clear();
 }
 
 void Sheet::Begin(const Rect& rect, float alpha, const ClipArea& clip, const ToneColors* tone) {
@@ -125,7 +125,7 @@ void Sheet::Scenery(SceneryLook look, Vec2 middle, Color tint) {
     SheetQuad& quad = Add(SheetQuad::Scenery, middle, look.size * 0.5f, tint);
     quad.source = {0, 0, 1, 1};
     look.size *= Vec2(glm::length(quad.right), glm::length(quad.up));
-    _scenery = std::move(look);
+    _sceneries.push_back(std::move(look));
 }
 
 void Sheet::Hole(Vec2 middle, Vec2 size, float radius, float softness, Color around) {

@@ -70,13 +70,13 @@ public:
         const Scene* living = nullptr; // one that goes on by itself, in place of the template's
         bool operator==(const SceneryLook&) const = default;
     };
-    void Scenery(SceneryLook look, Vec2 middle, Color tint); // the picture of a whole scene, at most one
+    void Scenery(SceneryLook look, Vec2 middle, Color tint); // the picture of a whole scene
 
     std::vector<SheetQuad>& Quads() { return _quads; }
     // The things in pictures, by the names of their templates. A Picture quad has the number of its own in radius.x.
     const std::vector<std::string>& Models() const { return _models; }
 
-    const SceneryLook& Scenery() const { return _scenery; }
+    const std::vector<SceneryLook>& Sceneries() const { return _sceneries; } // as the quads of their kind follow
 
 private:
     bool IsInSight(Vec2 middle, Vec2 half) const;
@@ -84,7 +84,7 @@ private:
 
     std::vector<SheetQuad> _quads;
     std::vector<std::string> _models;
-    SceneryLook _scenery;
+    std::vector<SceneryLook> _sceneries;
     Mat4 _world{1};
     float _alpha = 1;
     ClipArea _clip;
