@@ -158,69 +158,48 @@ TEST_F(LootBoxOpening, BoxesOfAnotherKindFollowTheOneThatIsOnTheScreenOrLeavesIt
     }
 }
 
-TEST_F(LootBoxOpening, ATapHurriesButLeavesTimeToSeeWhatWasWon) {
-    static constexpr double Step = 1. / Clock::StepsPerSecond;
+TEST_F(LootBoxOpening, EachBoxAndEachThingWaitsForItsTap) {
     Own(2, LootBoxType::small);
-    const auto seconds = [this](bool hurries) {
+    mediator.OpenBoxes();
+    for (const int left : {1, 0}) {
+        Pass(10);
+        EXPECT_EQ(screen._progress->Text(), "0/3") << "closed";
+        for (const char* shown : {"1/3", "2/3", "3/3"}) {
+            screen._button->Click();
+            Pass(10);
+            EXPECT_EQ(screen._progress->Text(), shown);
+        }
+        screen._button->Click();
+        Pass(10);
+        EXPECT_EQ(boxes.LootBoxAmount(), left) << "all of it is looked at";
+        screen._button->Click();
+    }
+    Pass(1);
+    EXPECT_EQ(outfits.Items().Count(), 6u);
+    EXPECT_TRUE(opener.IsFree());
+}
+
+TEST_F(LootBoxOpening, ATapWhileSomethingMovesOnlyMakesItHurry) {
+    process->random.Script("LootBox", std::deque<double>(6, 0.)); // all common
+    const auto rest = [this](bool hurries) {                      // the seconds until a tap counts again
         const double began = Now();
-        std::map<std::string, double> seen; // face up, by how many came out
-        double together = 0;
-        const std::size_t place = outfits.Items().Count();
-        opener.AddBoxesToQueue(1);
-        opener.TryOpenLeft();
-        while (!opener.IsFree()) {
-            if (hurries || !screen.IsMoving()) screen._button->Click();
-            const auto& cards = screen._loot->Owner().Children();
-            const std::size_t last = static_cast<std::size_t>(screen._progress->Text().front() - '0') - 1;
-            if (last < cards.size() && cards[last]->FindPath("Card/Front")->IsActive())
-                seen[screen._progress->Text()] += Step;
-            const auto& all = screen._overview->Owner().Children();
-            if (all.size() == 3 && std::ranges::all_of(all, [](const auto& card) { return card->IsActive(); }))
-                together += Step;
+        while (screen.IsMoving()) {
+            if (hurries) screen._button->Click();
             process->scenes.Step();
         }
-        EXPECT_EQ(seen.size(), 3u);
-        for (const auto& [count, time] : seen) EXPECT_GE(time, 0.5) << count;
-        EXPECT_GE(together, 0.7);
-        EXPECT_EQ(outfits.Items().Count(), place + 3);
         return Now() - began;
     };
-    const double calm = seconds(false);
-    EXPECT_LT(seconds(true), calm * 0.8);
-}
-
-TEST_F(LootBoxOpening, ATapOnWhatCanBeSeenIsNeverLost) {
-    Own(1, LootBoxType::small);
-    mediator.OpenBoxes();
-    TapUntil([this] {
-        const auto& cards = screen._loot->Owner().Children();
-        return !cards.empty() && cards.front()->FindPath("Card/Front")->IsActive();
-    });
-    Pass(0.1);
-    screen._button->Click();
-    EXPECT_EQ(screen._progress->Text(), "1/3") << "it is still looked at";
-    Pass(1);
-    EXPECT_EQ(screen._progress->Text(), "2/3");
-}
-
-TEST_F(LootBoxOpening, AHeldFingerGoesOnFromBoxToBoxAndTakesNoOffer) {
-    Prefs().SetInt("LBS_ReplaceIndex", 0); // the third and the sixth box may be swapped
-    Get<MBoosters>().AddBooster(BoosterType::BoxUpgrader, 1);
-    Own(1, LootBoxType::small);
-    Own(7, LootBoxType::big);
-    mediator.OpenBoxes();
-    process->touches.Add({0, TouchPhase::Down, screen._replaceButton->Owner().Find<Rect>()->MiddleOnScreen()});
-    double upgrade = 0, swap = 0; // seconds that they were offered
-    const auto isDone = [&] {
-        if (screen._boosterView->Owner().IsActive()) upgrade += Step;
-        if (screen._replaceButton->Owner().IsActive()) swap += Step;
-        return opener.IsFree();
-    };
-    EXPECT_GE(Until(isDone, 45), 0);
-    EXPECT_GE(upgrade, 1.5);
-    EXPECT_GE(swap, 2 * 1.5);
-    EXPECT_EQ(Prefs().GetInt("LBS_ReplaceIndex"), 8) << "boxes that were kept";
-    EXPECT_EQ(Get<MBoosters>().GetBooster(BoosterType::BoxUpgrader).Amount(), 1);
+    std::map<bool, double> seconds;
+    for (const bool hurries : {false, true}) {
+        Own(1, LootBoxType::small);
+        mediator.OpenBoxes();
+        rest(false);
+        screen._button->Click();
+        seconds[hurries] = rest(hurries);
+        EXPECT_EQ(screen._progress->Text(), "1/3");
+        TapThroughAll();
+    }
+    EXPECT_NEAR(seconds[true], seconds[false] / 2, 0.1);
 }
 
 TEST_F(LootBoxOpening, AnotherBoxTakesBackExactlyWhatThisOneGave) {
@@ -248,26 +227,6 @@ TEST_F(LootBoxOpening, AnotherBoxTakesBackExactlyWhatThisOneGave) {
         EXPECT_EQ(3 * owned.boxes + owned.pieces, 5) << owned.boxes << " boxes";
     }),
               6);
-}
-
-TEST_F(LootBoxOpening, AHastyFingerGivesNothingAway) {
-    Prefs().SetInt("LBS_ReplaceIndex", 2);
-    Own(1, LootBoxType::small);
-    mediator.OpenBoxes();
-    AwaitOffer();
-    screen._replaceButton->SetFree(true);
-    const std::vector<MInventory::Item> won = outfits.Items().Items();
-    const auto tap = [&] {
-        for (const TouchPhase phase : {TouchPhase::Down, TouchPhase::Up}) {
-            process->touches.Add({0, phase, screen._replaceButton->Owner().Find<Rect>()->MiddleOnScreen()});
-            Pass(Step);
-        }
-    };
-    for (int i = 0; i < 4; ++i) tap();
-    EXPECT_EQ(outfits.Items().Items(), won);
-    Pass(1);
-    tap();
-    EXPECT_NE(outfits.Items().Items(), won);
 }
 
 TEST_F(LootBoxOpening, ABoosterMakesASmallBoxABigOne) {

@@ -69,21 +69,16 @@ Tween LootBoxScreen::FadeOut() { return _leaving = FadeTo(Moving(), *_mainCG, 0,
 void LootBoxScreen::OnClosed() {
     Window::OnClosed();
     _act.Kill();
-    _finger.Release();
     ClearRoots();
     _needs->lootBoxReplaceOffer.Leave();
     FinallyClosed.Raise();
 }
 
 void LootBoxScreen::SubscribeEvents() {
-    _openedDisposable.Add(_button->PointerDown.Subscribe([this] { _finger.Press(_needs->clock.UnscaledTime()); }));
-    _openedDisposable.Add(_button->PointerUp.Subscribe([this] { _finger.Release(); }));
-    _openedDisposable.Add(_button->Clicked.Subscribe([this] {
-        if (_finger.EndsInTap()) HandleClick();
-    }));
+    _openedDisposable.Add(_button->Clicked.Subscribe([this] { HandleClick(); }));
     _openedDisposable.Add(_collectButton->Clicked.Subscribe([this] { CollectLoot(); }));
     _openedDisposable.Add(_boosterView->OnClick.Subscribe([this](BoosterBase*) {
-        if (_currentHandleState != HandleState::UnlockBox || _act.IsPlaying()) return;
+        if (_currentHandleState != HandleState::UnlockBox) return;
         HideOffers();
         NeedToUpgrade.Raise();
         LootBoxOpened.Raise();
@@ -91,11 +86,8 @@ void LootBoxScreen::SubscribeEvents() {
 }
 
 void LootBoxScreen::Update() {
-    if (_act.IsPlaying()) _restsSince = _needs->clock.UnscaledTime();
-    if (_finger.Taps(_needs->clock.UnscaledTime())) GoOnWhileHeld();
-    const double speed = (IsRoutine() && !_isLookedAt ? 2 : 1) * (_hurries ? 2 : 1);
+    const double speed = (IsRoutine() ? 2 : 1) * (_hurries ? 2 : 1);
     if (_act.IsPlaying()) _act.Running()->Skip((speed - 1) / Clock::StepsPerSecond);
-    if (!_act.IsPlaying() && std::exchange(_goesOn, false)) HandleClick();
 }
 
 // Who opens many boxes has seen it all, but the best things.
@@ -103,32 +95,10 @@ bool LootBoxScreen::IsRoutine() const {
     return !_isFirst && (_nextLootIndex == 0 || _content[_nextLootIndex - 1].Splendour < Splendid);
 }
 
-// An offer stays until it was seen, and is never taken. So does all that was in a box.
-void LootBoxScreen::GoOnWhileHeld() {
-    static constexpr double Seen = 1.6; // seconds
-    if (_act.IsPlaying()) {
-        _hurries = !_isLookedAt;
-        return;
-    }
-    const bool isOffered = _offersReplace || _boosterView->Owner().IsActiveItself();
-    const bool mustBeSeen = isOffered || _currentHandleState == HandleState::CloseWindow;
-    if (mustBeSeen && _needs->clock.UnscaledTime() - _restsSince < Seen) return;
-    _offersReplace ? CollectLoot() : HandleClick();
-}
-
 void LootBoxScreen::Play(const Sequence& act) {
-    _hurries = _isLookedAt = _goesOn = false;
+    _hurries = false;
     _act = act;
     _act.On(*this).While(WhileActive());
-}
-
-// From then on nothing hurries, and a tap waits until the time is over.
-void LootBoxScreen::LetLook(const Sequence& act, double from, double seconds, std::function<void()> then) {
-    act.CallAt(from, [this] {
-        _hurries = false;
-        _isLookedAt = true;
-    });
-    act.CallAt(from + seconds, std::move(then));
 }
 
 void LootBoxScreen::StartBox() {
@@ -146,13 +116,10 @@ void LootBoxScreen::StartBox() {
     const Sequence act = Moving().InOrder();
     act.Insert(0.1, _box->Appear());
     act.Insert(0.1, FadeTo(Moving(), *_progressGroup, 1, 0.3).With(Ease::Linear));
-    if (OfferUpgrade() || _isFirst) {
-        act.Insert(0.2, FadeTo(Moving(), *_tipGroup, 1, 0.3).With(Ease::Linear));
-        act.Call([this] { _box->Wait(); });
-    } else {
-        act.Then([this] { Unlock(); }); // the tap that ended the one before was for it, too
-    }
+    act.Insert(0.2, FadeTo(Moving(), *_tipGroup, 1, 0.3).With(Ease::Linear));
+    act.Call([this] { _box->Wait(); });
     Play(act);
+    OfferUpgrade();
 }
 
 void LootBoxScreen::ShowTip() { FadeTo(Moving(), *_tipGroup, 1, 0.2); }
@@ -160,7 +127,7 @@ void LootBoxScreen::ShowProgress() const { _progress->SetText(fmt::format("{}/{}
 
 void LootBoxScreen::HandleClick() {
     if (_act.IsPlaying()) {
-        (_isLookedAt ? _goesOn : _hurries) = true;
+        _hurries = true;
         return;
     }
     switch (_currentHandleState) {
@@ -170,8 +137,7 @@ void LootBoxScreen::HandleClick() {
             Play(ShowNextLootUI());
             return NextLootClicked.Raise();
         case HandleState::CloseWindow:
-            if (!_offersReplace) return LootBoxOpened.Raise();
-            if (!_collectButton->Owner().Find<CanvasGroup>()->_takesTouches) ShowChoice(); // it taps on
+            if (!_offersReplace) LootBoxOpened.Raise();
     }
 }
 
@@ -182,7 +148,7 @@ void LootBoxScreen::Unlock() {
     act.Append(_box->Unlock(_content.front().GlowColor, _isFirst));
     act.Insert(0, FadeTo(Moving(), *_tipGroup, 0, 0.15));
     act.Then([this] {
-        _tip->SetTerm(_isFirst ? "BoxTip" : "BoxHoldTip");
+        _tip->SetTerm("BoxTip");
         Play(ShowNextLootUI());
     });
     Play(act);
@@ -228,7 +194,7 @@ Sequence LootBoxScreen::ShowNextLootUI() {
         act.Insert(turnsRound, FadeTo(Moving(), *_dark, 0, 0.5));
     }
     act.Insert(0, FadeTo(Moving(), *_tipGroup, 0, 0.1));
-    LetLook(act, turnsRound, IsRoutine() ? 0.25 : 0.55, [this] { ShowTip(); });
+    act.CallAt(turnsRound + 0.5, [this] { ShowTip(); });
     return act;
 }
 
@@ -276,7 +242,7 @@ void LootBoxScreen::LayOut(int index, Vec2 place) const {
 }
 
 Sequence LootBoxScreen::ShowAllLootUI() {
-    static constexpr double Interval = 0.1, PutAway = 0.3, Look = 0.7;
+    static constexpr double Interval = 0.1, PutAway = 0.3, Look = 0.8;
     const int count = static_cast<int>(_uiRoots.size());
     _currentHandleState = HandleState::CloseWindow;
     _offersReplace = _needs->lootBoxReplaceOffer.CanReplace(_data->_lootBoxType);
@@ -294,7 +260,7 @@ Sequence LootBoxScreen::ShowAllLootUI() {
         act.Insert(comes, root.ShowLastTime(rows.scale * (0.86f + 0.2f * prominence)));
         if (prominence > 0.5f) act.CallAt(comes + 0.4, [&root, prominence] { root.Shine(0.6f * prominence); });
     }
-    LetLook(act, comes + 0.2, Look, [this] { OfferReplace(); });
+    act.CallAt(comes + Look, [this] { OfferReplace(); });
     return act;
 }
 
@@ -309,28 +275,17 @@ void LootBoxScreen::OfferReplace() {
     _replaceButton->PingAdViewInteraction(false);
     _replaceButton->Initialize([this] { ReplaceLoot(); });
     _replacesLeft->SetText(_needs->texts.Get("{0} left!", _needs->lootBoxReplaceOffer.ReplacesLeft()));
-    ShowChoice();
+    for (const Object* button : {&_collectButton->Owner(), &_replaceButton->Owner()})
+        FadeTo(Moving(), *button->Find<CanvasGroup>(), 1, 0.3).From(0.2f);
 }
 
-// A finger that taps through the box must not answer what it has not yet seen: once it rests, it may.
-void LootBoxScreen::ShowChoice() {
-    static constexpr double Rest = 0.8;
-    for (const Object* button : {&_collectButton->Owner(), &_replaceButton->Owner()}) {
-        auto& shown = *button->Find<CanvasGroup>();
-        Moving().Kill(shown);
-        shown._takesTouches = false;
-        FadeTo(Moving(), shown, 1, Rest).From(0.2f).Then([&shown] { shown._takesTouches = true; });
-    }
-}
-
-bool LootBoxScreen::OfferUpgrade() {
+void LootBoxScreen::OfferUpgrade() {
     BoosterBase& booster = _needs->mBoosters.GetBooster(BoosterType::BoxUpgrader);
-    if (_data->_lootBoxType != LootBoxType::small || booster.Amount() <= 0) return false;
+    if (_data->_lootBoxType != LootBoxType::small || booster.Amount() <= 0) return;
     _boosterView->Initialize(booster);
     Object& view = _boosterView->Owner();
     view.SetActive(true);
     Moving().Scale(view, Vec3(1), 0.4).From(Vec3(0)).With(Ease::OutBack).After(0.5);
-    return true;
 }
 
 void LootBoxScreen::HideOffers() const {

@@ -5,12 +5,10 @@
 #include "rewards/boxes/Loot.h"
 #include "rewards/boxes/opening/LootUIRoot.h"
 #include "ui/base/Window.h"
-#include "view/input/HeldFinger.h"
 
 class BoosterUIPopupView;
 class Button;
 class CanvasGroup;
-class Clock;
 class Graphic;
 class Label;
 class LootBoxData;
@@ -21,10 +19,8 @@ class OpeningBox;
 class Texts;
 class UIRewardedButton;
 
-// One box is opened: a tap unlocks it, and each further one takes a thing out. A tap while something moves makes it
-// hurry, and one that comes while a thing is still to be looked at counts as soon as that was seen. A finger that stays
-// down goes on by itself, box after box. Nothing is given here: all that comes out is the player's since the box
-// appeared.
+// One box is opened: a tap unlocks it, and each further one takes a thing out. A tap while something moves only makes
+// it hurry. Nothing is given here: all that comes out is the player's since the box appeared.
 class LootBoxScreen : public Window {
 public:
     using Super = Window;
@@ -77,12 +73,10 @@ private:
 
     void HandleClick();
     bool IsRoutine() const;
-    void GoOnWhileHeld();
     void Play(const Sequence& act); // taps only make it hurry until it ends
     void Stay();                    // when it is on its way out
     void StartBox();
     void Unlock();
-    void LetLook(const Sequence& act, double from, double seconds, std::function<void()> then);
     Sequence Keep(LootUIRoot& root);
     Sequence ShowNextLootUI();
     Sequence ShowAllLootUI();
@@ -91,8 +85,7 @@ private:
     void LayOut(int index, Vec2 place) const;
     float Prominence(int index) const; // among all: from 0 to 1
     void OfferReplace();
-    void ShowChoice();
-    bool OfferUpgrade(); // whether it did
+    void OfferUpgrade();
     void HideOffers() const;
     void ReplaceLoot();
     void CollectLoot();
@@ -106,7 +99,6 @@ private:
         MAudio& mAudio;
         MBoosters& mBoosters;
         Texts& texts;
-        const Clock& clock;
         LootBoxReplaceOffer& lootBoxReplaceOffer;
     };
     Given<Needs> _needs;
@@ -117,10 +109,8 @@ private:
     HandleState _currentHandleState = HandleState::UnlockBox;
     Tween _leaving;
     Sequence _act;
-    bool _hurries = false, _isLookedAt = false, _goesOn = false, _offersReplace = false;
-    bool _isFirst = true;                              // of the boxes that follow each other
-    HeldFinger _finger{{.begins = 0.3, .repeats = 0}}; // goes on in each step
-    double _restsSince = 0;                            // nothing moves: unscaled time
+    bool _hurries = false, _offersReplace = false;
+    bool _isFirst = true; // of the boxes that follow each other
 };
 BOOST_DESCRIBE_STRUCT(LootBoxScreen, (),
                       (_mainCG, _button, _box, _loot, _overview, _rays, _glow, _dark, _keeping, _progress, _tip,
