@@ -149,7 +149,6 @@ void UIOutfitsPagesController::SelectPage(PageButton& button) {
     if (HasNews(previous)) previous.Viewed->Set(false);
     button.Viewed->Set(true);
     _selected = &button;
-    UpdateInvitations();
     PageOpened.Raise(button.ContentType);
 }
 
@@ -199,7 +198,6 @@ void UIOutfitsPagesController::AddItemCard(UIOutfitsItemCard& card) {
     const std::size_t before = card.Applied() ? 0 : _blueprints.at(part).size();
     PlaceOnPage(card, *PageOf(part).UnlockedContentParent, before + PlaceOf(card, cards));
     UpdateLockedLabels();
-    UpdateInvitations();
 }
 
 void UIOutfitsPagesController::AddBlueprintCard(UIOutfitsBlueprintCard& card) {
@@ -243,7 +241,6 @@ void UIOutfitsPagesController::ApplyItem(const OutfitItem& item) {
     if (!card) return;
     card->SwitchAppliedView(true);
     card->Owner().SetPlaceAmongSiblings(0);
-    UpdateInvitations();
 }
 
 void UIOutfitsPagesController::RemoveAppliedItem(const OutfitItem& item) {
@@ -253,21 +250,12 @@ void UIOutfitsPagesController::RemoveAppliedItem(const OutfitItem& item) {
     SortCards(cards);
     for (std::size_t i = 0; i < blueprints.size(); ++i) blueprints[i]->Owner().SetPlaceAmongSiblings(i);
     for (std::size_t i = 0; i < cards.size(); ++i) cards[i]->Owner().SetPlaceAmongSiblings(blueprints.size() + i);
-    UpdateInvitations();
 }
 
 void UIOutfitsPagesController::UpdateLockedLabels() {
     for (const PageButton& button : _pageButtons)
         if (button.LockedLabel)
             button.LockedLabel->SetActive(!_lockedCards.at(GetBodyPart(button.ContentType)).empty());
-}
-
-void UIOutfitsPagesController::UpdateInvitations() {
-    for (const PageButton& button : _pageButtons) {
-        if (!button.Invitation) continue;
-        const auto& owned = _unlockedCards.at(GetBodyPart(button.ContentType));
-        button.Invitation->SetActive(&button != _selected && !owned.empty() && !HasWorn(owned));
-    }
 }
 
 // News

@@ -35,13 +35,12 @@ struct PageButton {
     Ref<::Button> Button;
     Ref<Graphic> Image; // its colour tells whether the tab is the current one
     Ref<Object> RedMarker;
-    Ref<Object> Invitation; // a glow: the player wears none of its pieces, and has some
 
     std::shared_ptr<Reactive<bool>> Viewed = std::make_shared<Reactive<bool>>(true); // nothing new there
 };
 BOOST_DESCRIBE_STRUCT(PageButton, (),
                       (ContentType, Page, LockedLabel, LockedContentParent, UnlockedContentParent, Button, Image,
-                       RedMarker, Invitation))
+                       RedMarker))
 
 // The tabs of the outfits window, and every card on their pages: what is worn first, then plans, then the rarest.
 // Others borrow cards, and bring them back with the method that first added them.
@@ -105,7 +104,6 @@ private:
     void CheckForLockedCard(const UIOutfitsItemCard& card);
     void PlaceOnPage(UIOutfitCardBase& card, Object& parent, std::size_t index) const;
     void UpdateLockedLabels();
-    void UpdateInvitations();
     bool HasNews(const PageButton& button) const;
     void UpdateRedMarkersOnItemAdd();
     void UpdateRedMarkerOf(OutfitBodyPart bodyPart);

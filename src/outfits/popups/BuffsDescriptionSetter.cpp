@@ -1,6 +1,7 @@
 #include "outfits/popups/BuffsDescriptionSetter.h"
 
 #include <algorithm>
+#include <cmath>
 #include <string>
 
 #include "core/texts/IntFormatted.h"
@@ -56,14 +57,17 @@ void BuffsDescriptionSetter::SetBuffsDescriptions(const Labels& labels, Label& a
 void BuffsDescriptionSetter::SetBuffsDescriptions(const Labels& labels, Label& allProfitLabel, const Items& items,
                                                   const OutfitsConfig& config, Texts& texts) {
     Lines lines;
-    for (const auto& item : items)
+    int allProfit = static_cast<int>(std::nearbyint(config.GetPercentsByCompletedSet(items)));
+    for (const auto& item : items) {
+        allProfit += GetAllProfit(*item, config.UpgradesConfig());
         for (const auto& buff : item->Config.Buffs) {
             if (IsAllProfit(*buff)) continue;
             auto line = std::ranges::find(lines, buff->Description(), &Lines::value_type::first);
             if (line == lines.end()) line = lines.insert(line, {buff->Description(), 0});
             line->second += GetPercentage(*item, *buff, config.UpgradesConfig());
         }
-    allProfitLabel.SetText(texts.Get("+{0} All Profit", IntFormatted(GetAllProfitPercent(items, config))));
+    }
+    allProfitLabel.SetText(texts.Get("+{0} All Profit", allProfit));
     ShowLines(labels, lines, texts);
 }
 

@@ -21,7 +21,7 @@ struct BuffsDescriptionSetter {
     static void SetBuffsDescriptions(const Labels& labels, Label& allProfitLabel, const OutfitItemConfig& piece,
                                      const OutfitsUpgradesConfig& upgrades, Texts& texts); // as new
     static void SetBuffsDescriptions(const Labels& labels, Label& allProfitLabel, const Items& items,
-                                     const OutfitsConfig& config, Texts& texts); // all together
+                                     const OutfitsConfig& config, Texts& texts); // all together, in whole percent
 
     static void SetAllProfit(Label& allProfitLabel, const OutfitItem& item, const OutfitsUpgradesConfig& upgrades);
     static void SetAllProfit(Label& allProfitLabel, const Items& items, const OutfitsConfig& config);

@@ -50,8 +50,5 @@ void UIOutfitsForgePopup::ShowRecipe() {
 
 void UIOutfitsForgePopup::Forge() {
     Close();
-    MInventory& inventory = _needs->mInventory;
-    const auto forged = inventory.ForgeItem(_blueprint);
-    if (forged && !inventory.AppliedItems().Find(forged->BodyPart()))
-        inventory.ApplyItem(forged); // it took what was worn
+    _needs->mInventory.ForgeItem(_blueprint);
 }

@@ -99,7 +99,7 @@ void UIOutfitsUpgradePopup::SelectCard(UIOutfitsItemCard& card) {
     if (isTicked) AddedToSalvage.Raise();
 }
 
-// The best of each set, of that which is worn there the worn one, and what a plan takes.
+// The best of each set, of that which is worn there the worn one.
 UIOutfitsUpgradePopup::Cards UIOutfitsUpgradePopup::WorthKeeping(const Cards& cards, const OutfitItem& item) const {
     Cards best; // the page has the rarest and highest ones first
     for (UIOutfitsItemCard* card : cards)
@@ -108,11 +108,6 @@ UIOutfitsUpgradePopup::Cards UIOutfitsUpgradePopup::WorthKeeping(const Cards& ca
             best.push_back(card);
     if (const Item* worn = _needs->mInventory.AppliedItems().Find(item.BodyPart()))
         std::erase_if(best, [&](const UIOutfitsItemCard* card) { return card->Set() == (*worn)->Set(); });
-    for (const auto& plan : _needs->mInventory.Blueprints())
-        for (const Item& piece : _needs->mInventory.UsedToForge(plan->Config)) {
-            const auto card = std::ranges::find(cards, piece, &UIOutfitsItemCard::Item);
-            if (card != cards.end() && std::ranges::count(best, *card) == 0) best.push_back(*card);
-        }
     return best;
 }
 

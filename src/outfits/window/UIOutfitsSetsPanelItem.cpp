@@ -105,16 +105,7 @@ void UIOutfitsSetsPanelItem::UpdateButton() const {
     _upgradeButtonBlink->SetEnabled(isWhole);
 }
 
-void UIOutfitsSetsPanelItem::ClaimReward() {
-    _needs->outfitSetRewards.Claim(_set, &_gemsStartPoint->Owner());
-    StartRoutine("keep a second tap from changing clothes", OfferToWearSoon());
-}
-
-Task<> UIOutfitsSetsPanelItem::OfferToWearSoon() {
-    _useBtn->SetInteractable(false);
-    co_await UnscaledSeconds{1};
-    UpdateButton();
-}
+void UIOutfitsSetsPanelItem::ClaimReward() const { _needs->outfitSetRewards.Claim(_set, &_gemsStartPoint->Owner()); }
 
 void UIOutfitsSetsPanelItem::ApplySet() const {
     MInventory& inventory = _needs->mInventory;

@@ -4,7 +4,6 @@
 #include <memory>
 #include <vector>
 
-#include "engine/frame/Task.h"
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Component.h"
 #include "outfits/items/OutfitBodyPart.h"
@@ -65,8 +64,7 @@ private:
     void UpdateHeader() const;
     void UpdatePreview() const;
     void UpdateButton() const;
-    void ClaimReward();
-    Task<> OfferToWearSoon();
+    void ClaimReward() const;
     void ApplySet() const;
     void OpenInfoBox();
     bool IsWorn() const;

@@ -257,7 +257,7 @@ TEST_F(OutfitPopups, KilledAtAnyMomentThePlayerHasThePiecesOrWhatTheyBecame) {
     EXPECT_EQ(states[1].plans, 0);
 }
 
-TEST_F(OutfitPopups, TheListTellsTheSameIncomeAsTheStage) {
+TEST_F(OutfitPopups, TheListTellsTheIncomeInWholePercent) {
     std::vector<MInventory::Item> worn;
     for (const auto part : {Head, Body, Legs}) worn.push_back(Give(Shark, part));
     EXPECT_EQ(BuffsDescriptionSetter::GetAllProfitPercent(worn, pieces), 22.5f);
@@ -265,7 +265,7 @@ TEST_F(OutfitPopups, TheListTellsTheSameIncomeAsTheStage) {
     EXPECT_EQ(BuffsDescriptionSetter::GetAllProfitPercent(worn, pieces), 43.5f);
     Label& all = *window.CardPopup()._allProfitLabel;
     BuffsDescriptionSetter::SetBuffsDescriptions(window.CardPopup()._buffsLabels, all, worn, pieces, process->texts);
-    EXPECT_EQ(all.Text(), "+43.5% income");
+    EXPECT_EQ(all.Text(), "+44% income");
 }
 
 } // namespace

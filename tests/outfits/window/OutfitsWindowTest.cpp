@@ -161,9 +161,6 @@ TEST_F(OutfitsWindow, AWholeSetPaysOnceAndIsThenPutOnAsOne) {
     EXPECT_FALSE(Get<OutfitSetRewards>().CanClaim(Diver));
 
     diver._useBtn->Click();
-    EXPECT_FALSE(better->Data.Applied) << "a second tap on the prize changes no clothes";
-    Pass(1.1);
-    diver._useBtn->Click();
     EXPECT_TRUE(better->Data.Applied) << "the best copy of each piece";
     EXPECT_EQ(inventory.AppliedItems().Count(), 3);
     EXPECT_FALSE(diver._useBtn->IsUsable());
