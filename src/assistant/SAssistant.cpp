@@ -1,11 +1,11 @@
 #include "assistant/SAssistant.h"
 
 #include <boost/describe/enum_to_string.hpp>
-#include <cmath>
 
 #include "analytics/MAnalytics.h"
 #include "assistant/arrival/AssistantAppearAnimator.h"
 #include "assistant/candidates/AssistantItemsController.h"
+#include "assistant/invites/AssistantInvitesPopup.h"
 #include "assistant/invites/AssistantOfflineChecker.h"
 #include "assistant/visits/AssistantConfig.h"
 #include "assistant/visits/AssistantKeys.h"
@@ -51,12 +51,8 @@ void SAssistant::OnInfoRegistered(AssistantLevelInfo& park) {
 }
 
 void SAssistant::CreateAssistantTimer() {
-    LifetimeDisposables.Add(
-        _needs->starAmountProvider.WhenThere(StarDependedEventType::Assistant, _needs->gameConfig.SkipTutorial, [this] {
-            LifetimeDisposables.Add(First(
-                IsHeldBack, [](bool isHeldBack) { return !isHeldBack; }, [this](bool) { StartAssistantLogic(); }));
-            WantsToCome.Set(true);
-        }));
+    LifetimeDisposables.Add(_needs->starAmountProvider.WhenThere(
+        StarDependedEventType::Assistant, _needs->gameConfig.SkipTutorial, [this] { StartAssistantLogic(); }));
 }
 
 const Reactive<AssistantState>& SAssistant::CurrentState() const { return _needs->assistantTimer.State; }
@@ -69,10 +65,15 @@ void SAssistant::StartAssistantLogic() {
     }));
     LifetimeDisposables.Add(
         _needs->assistantTimer.State.Subscribe([this](AssistantState state) { UpdateAssistantState(state); }));
-    if (_needs->prefsManager.GetInt(AssistantKeys::TutorialShown) == 1)
-        _needs->assistantOfflineChecker.Deliver();
-    else
+    if (_needs->prefsManager.GetInt(AssistantKeys::TutorialShown) != 1)
         _needs->assistantOfflineChecker.Drop();
+    else if (_needs->assistantOfflineChecker.CheckOfflineCalls().calls > 0)
+        StartTask("bring letters for the player's worker", BringLetters());
+}
+
+Task<> SAssistant::BringLetters() {
+    co_await Seconds{0.5};
+    _needs->mUI.ShowWindowByFade<AssistantInvitesPopup>();
 }
 
 void SAssistant::FollowPlayer(AssistantPopup& window) {
@@ -97,7 +98,6 @@ void SAssistant::OnSystemDisable() {
     _needs->assistantAppearAnimator.Stop();
     _walk.Clear();
     _needs->assistantTimer.IsRunning.Set(false);
-    WantsToCome.Set(false);
     _park = nullptr;
     if (_assistantInfo) _assistantInfo->Owner().Find<PooledEmployeeInfo>()->ReturnToPool();
     _assistantInfo = nullptr;
@@ -164,10 +164,9 @@ void SAssistant::LaunchAssistant() {
     AssistantItemsController& candidates = _needs->assistantItemsController;
     _assistantInfo->SetColliderStatus(false);
     candidates.SaveOutfitsToCache();
-    const float without = _needs->outfitBuffStats.AllProfitMultiplier.Get();
     candidates.ActivateOutfitBuffs(*employee.OutfitBuffInfluenceInfo);
-    const float gain = _needs->outfitBuffStats.AllProfitMultiplier.Get() - without;
-    _needs->outfitBuffStats.AssistantProfitPercent = static_cast<int>(std::lrint(gain * 100));
+    _needs->outfitBuffStats.AssistantProfitPercent =
+        candidates.CurrentOutfit().GetTotalProfitPercent(_needs->outfitsConfig);
     employee.EmployeeLeaving = employee.Busy = false;
     employee.CharacterInfo->SleepsQuietly = false;
     employee.CharacterInfo->State.Set(CharacterState::Sleeping);

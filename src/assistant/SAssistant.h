@@ -18,6 +18,7 @@ class MGame;
 class MPool;
 class MRemoteConfig;
 class MUI;
+class OutfitsConfig;
 class PrefsManager;
 class SStationIncome;
 class StarAmountProvider;
@@ -28,11 +29,7 @@ struct OutfitBuffStats;
 // exactly as long as he is at work, whatever becomes of the park meanwhile.
 class SAssistant : public BaseSystem<AssistantLevelInfo>, public ISystemWithUpdate {
 public:
-    Reactive<bool> IsHeldBack;  // the first visit waits until the player has time for it
-    Reactive<bool> WantsToCome; // this park is good enough for him
-
     AssistantInfo* Assistant() const { return _assistantInfo.Get(); } // none until he came once
-    Vec3 Place() const { return _park->_assistantPoint->Position(); }
     const Reactive<AssistantState>& CurrentState() const;
     AssistantUIMediator& UIMediator() const { return _needs->assistantUIMediator; }
 
@@ -43,6 +40,7 @@ private:
 
     void CreateAssistantTimer();
     void StartAssistantLogic();
+    Task<> BringLetters(); // they wait for their turn
     void FollowPlayer(AssistantPopup& window);
 
     void UpdateAssistantState(AssistantState state);
@@ -74,6 +72,7 @@ private:
         const MRemoteConfig& mRemoteConfig;
         const StarAmountProvider& starAmountProvider;
         const SStationIncome& sStationIncome;
+        const OutfitsConfig& outfitsConfig;
         OutfitBuffStats& outfitBuffStats;
         PrefsManager& prefsManager;
         MAnalytics& mAnalytics;

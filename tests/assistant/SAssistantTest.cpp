@@ -3,18 +3,22 @@
 #include <gtest/gtest.h>
 
 #include "app/game/Game.h"
+#include "app/player/WindowGuide.h"
 #include "assistant/candidates/AssistantItemsController.h"
+#include "assistant/invites/AssistantInvitesPopup.h"
 #include "assistant/visits/AssistantTimer.h"
-#include "assistant/window/AssistantMark.h"
+#include "assistant/window/AssistantInvitePlate.h"
 #include "assistant/window/AssistantPopup.h"
-#include "candyshop/window/CandyShopAnnouncePopups.h"
 #include "core/scenes/MSceneLoader.h"
+#include "core/stats/GameStats.h"
 #include "economy/income/IncomeBoostSource.h"
 #include "engine/widgets/Button.h"
-#include "engine/widgets/Interface.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Rect.h"
+#include "engine/world/Screen.h"
+#include "engine/world/camera/Camera.h"
 #include "outfits/buffs/OutfitBuffStats.h"
+#include "outfits/inventory/MInventory.h"
+#include "outfits/items/OutfitsConfig.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/employees/AssistantInfo.h"
@@ -23,6 +27,7 @@
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/screen/GameScreen.h"
+#include "park/screen/ScreenButton.h"
 #include "park/speech/PlayerDialogueScreen.h"
 #include "park/stations/BuildingInfo.h"
 #include "progression/map/MapController.h"
@@ -31,6 +36,11 @@
 #include "support/EachWrite.h"
 #include "support/PassingFolder.h"
 #include "ui/base/MUI.h"
+#include "ui/fade/FadeScreen.h"
+#include "ui/queue/QueuedEventsController.h"
+#include "view/camera/CameraMover.h"
+#include "view/camera/MCamera.h"
+#include "view/input/UIClickableZone.h"
 
 using enum AssistantState;
 
@@ -92,10 +102,12 @@ struct AssistantVisits : testing::Test {
     }
     void ExpectBuffs(const std::string& when) {
         const auto& buffs = Get<OutfitBuffStats>();
-        EXPECT_NEAR(buffs.AllProfitMultiplier.Get(), 1 + static_cast<float>(buffs.AssistantProfitPercent) / 100, 0.01)
+        const float set = Get<OutfitsConfig>().GetFullSetPercentage(OutfitRarity::Epic);
+        EXPECT_NEAR(buffs.AllProfitMultiplier.Get(), 1 + (static_cast<float>(buffs.AssistantProfitPercent) + set) / 100,
+                    1e-4)
             << when;
         EXPECT_GT(buffs.AssistantProfitPercent, 0) << when;
-        EXPECT_EQ(Get<MIncomeBoostSources>().BoostSources().size(), 1u) << when;
+        EXPECT_EQ(Get<MIncomeBoostSources>().BoostSources().size(), 4u) << when << ": three pieces and the set";
     }
     void ExpectNoBuffs(const std::string& when) {
         EXPECT_NEAR(Get<OutfitBuffStats>().AllProfitMultiplier.Get(), 1, 1e-4) << when;
@@ -103,17 +115,82 @@ struct AssistantVisits : testing::Test {
     }
 };
 
-TEST_F(AssistantVisits, WhoMeetsHimFirstIsToldWhoHeIs) {
+// Who drags the park or taps a building as the lesson begins disturbs nothing: he is in the picture, and all else
+// locked.
+TEST_F(AssistantVisits, WhoMeetsHimFirstIsLedToTheBestOne) {
     Start("2026-03-05 14:00:00 +00:00", [](PrefsManager& prefs) { prefs.DeleteKey("AssistantOpenTutorial"); });
-    Park().Get<MGame>().LevelNow().Buildings.at(StationType::Reception)->BuildingComponent->Unlock();
     auto& ui = Park().Get<MUI>();
-    for (int i = 0; i < 1000 && State() != Available; ++i) {
-        Pass(1);
-        ui.GetWindow<CandyShopActiveAnnouncePopup>().Close();
+    auto& words = ui.GetWindow<PlayerDialogueScreen>();
+    while (!words.IsOpened.Get()) {
+        ASSERT_LT(game->process.clock.GameTime(), 60);
+        WindowGuide::Leave(ui);
+        Pass(0.1);
     }
-    const auto& speech = ui.GetWindow<PlayerDialogueScreen>();
-    for (int i = 0; i < 10 && !speech.IsOpened.Get(); ++i) Pass(1);
-    EXPECT_TRUE(speech.IsOpened.Get());
+    EXPECT_EQ(State(), Available);
+    EXPECT_FALSE(Park().Get<UIClickableZone>().IsUnlocked());
+    const auto listen = [&](const std::string& what) {
+        while (words.IsOpened.Get() && !words.IsFadingAway()) {
+            words._clickedBack->Click();
+            Pass(0.1);
+        }
+        EXPECT_NE(words._dialogueLabel->Text().find(what), std::string::npos) << words._dialogueLabel->Text();
+        Pass(1);
+    };
+    listen("hello");
+    const AssistantInfo& him = *Park().Get<SAssistant>().Assistant();
+    const Vec2 screen = game->process.container.Get<Screen>().Size.Get();
+    const auto isSeen = [&] {
+        const Vec2 place = Park().Get<MCamera>().WorldCamera().WorldToScreen(him.FadeTarget->Position()) / screen;
+        return glm::all(glm::greaterThan(place, Vec2(0.2f))) && glm::all(glm::lessThan(place, Vec2(0.8f)));
+    };
+    EXPECT_TRUE(isSeen());
+    for (int i = 0; i <= 10; ++i) { // a finger that begins on him
+        const TouchPhase phase = i == 0 ? TouchPhase::Down : i < 10 ? TouchPhase::Move : TouchPhase::Up;
+        game->process.touches.Add({0, phase, screen * (Vec2(0.5f, 0.63f) + static_cast<float>(i) * 0.03f)});
+        Pass(1. / 60);
+    }
+    Pass(2);
+    EXPECT_TRUE(isSeen());
+    EXPECT_EQ(ui.GetWindow<FadeScreen>().Target(), him.FadeTarget.Get());
+
+    him.AssistantPushed.Raise();
+    const auto& candidates = Park().Get<AssistantItemsController>();
+    const auto promise = [&] {
+        return std::to_string(candidates.CurrentOutfit().GetTotalProfitPercent(Get<OutfitsConfig>())) + "%";
+    };
+    for (int i = 0; i < 3; ++i) {
+        Pass(1.5);
+        ASSERT_TRUE(words.IsOpened.Get()) << i;
+        Button& next = Window().CurrentPlate().NextOfferButton();
+        EXPECT_FALSE(next._isInteractable);
+        Window()._veil->Click();
+        listen(promise());
+        EXPECT_TRUE(Window().IsOpened.Get()) << "nobody gets past the lesson";
+        if (i < 2) next.Click();
+    }
+    Window().CurrentPlate().InviteButton().Click();
+    Pass(1);
+    EXPECT_EQ(State(), Used);
+    EXPECT_EQ(Chosen(), 2);
+    EXPECT_FALSE(Window().IsOpened.Get());
+    EXPECT_TRUE(ui.GetWindow<GameScreen>().Button("Assistant").Owner().IsActive());
+    EXPECT_FALSE(Park().Get<QueuedEventsController>().HasCurrentEvent());
+}
+
+TEST_F(AssistantVisits, OtherParksWriteWhileThePlayerIsAway) {
+    auto& outfits = Get<MInventory>();
+    outfits.ApplyItem(outfits.AddNewItem(Get<OutfitsConfig>().GetItem(OutfitSet::Shark, OutfitBodyPart::Head)));
+    KillAndStart("2026-03-06 00:00:00 +00:00");
+    const auto& letters = Park().Get<MUI>().GetWindow<AssistantInvitesPopup>();
+    const double gems = Get<GameStats>().HardBalance().Get();
+    for (int i = 0; i < 600 && !letters.IsOpened.Get(); ++i) {
+        WindowGuide::Leave(Park().Get<MUI>());
+        Pass(0.1);
+    }
+    EXPECT_TRUE(letters.IsOpened.Get()) << "by themselves";
+    WindowGuide::Leave(Park().Get<MUI>());
+    Pass(5);
+    EXPECT_GE(Get<GameStats>().HardBalance().Get(), gems + 2);
 }
 
 TEST_F(AssistantVisits, HeWorksWalksBackAsksOnceAndGoes) {
@@ -124,7 +201,7 @@ TEST_F(AssistantVisits, HeWorksWalksBackAsksOnceAndGoes) {
     int payouts = 0;
     const Subscription paid = Park().Get<SStationIncome>().Paid.Subscribe([&](const Payout& payout) {
         ++payouts;
-        EXPECT_NEAR(payout.assistantShare / payout.amount, 55.5 / 155.5, 0.005) << "of 155.5 %";
+        EXPECT_NEAR(payout.assistantShare / payout.amount, 48 / 155.5, 0.005) << "his pieces, of all";
     });
     for (int i = 0; i < 60 && him.State.Get() != CharacterState::Processing; ++i) Pass(1);
     EXPECT_EQ(him.State.Get(), CharacterState::Processing) << "he serves guests as all do";
@@ -144,43 +221,6 @@ TEST_F(AssistantVisits, HeWorksWalksBackAsksOnceAndGoes) {
     ExpectBuffs("after a kill");
     Await(NotAvailable, 340);
     ExpectNoBuffs("gone, without a second question");
-}
-
-TEST_F(AssistantVisits, WhatStandsOverHisHeadIsTrueAndATapOnItIsOneOnHim) {
-    auto& mark = *Park().Get<MUI>().GetWindow<GameScreen>().Owner().FindBelow<AssistantMark>();
-    const auto said = [&] {
-        mark.OnSight();
-        return mark._bubble->Owner().IsActive() ? mark._text->Text() : "";
-    };
-    EXPECT_EQ(said(), "") << "he isn't there";
-    ChooseThird();
-    Pass(3);
-    EXPECT_EQ(said(), "+56%");
-    Button& badge = *mark._bubble->Owner().Find<Button>();
-    const auto isMeantAt = [&](StationType building, Vec3 aside) {
-        const Vec3 place = Park().Get<MGame>().LevelNow().Buildings.at(building)->Owner().Position();
-        game->process.infos.OfType<AssistantInfo>().items.front()->Owner().SetPosition(place + aside);
-        Pass(0.1);
-        EXPECT_EQ(said(), "+56%");
-        return game->process.container.Get<Interface>().TouchedAt(mark._bubble->MiddleOnScreen()).target == &badge;
-    };
-    EXPECT_FALSE(isMeantAt(StationType::Slide, Vec3(0))) << "who taps there wants the slide";
-    EXPECT_TRUE(isMeantAt(StationType::Reception, Vec3(-8, 0, -8)));
-    badge.Click();
-    Pass(1);
-    EXPECT_TRUE(Window().IsOpened.Get());
-    Window().CloseByFade();
-    Pass(1);
-
-    Park().Get<AssistantTimer>().EndAssistantEarly();
-    Await(AwaitingRestart, 60);
-    Pass(1);
-    EXPECT_EQ(said(), "") << "he asks aloud whether he may stay";
-    Window().LetGoClicked.Raise();
-    Pass(1);
-    EXPECT_EQ(said(), "Back in 8 minutes!");
-    Pass(5);
-    EXPECT_EQ(said(), "");
 }
 
 // Whatever becomes of the park: his clothes count while he works, once.

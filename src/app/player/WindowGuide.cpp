@@ -90,9 +90,8 @@ void WindowGuide::Leave(const MUI& ui) {
 }
 
 void WindowGuide::OpenWhatWaits() const {
-    for (const char* name : {"Letters", "Boxes"})
-        if (const ScreenButton& button = _ui.GetWindow<GameScreen>().Button(name); button.Owner().IsActive())
-            button.Click();
+    if (const ScreenButton& boxes = _ui.GetWindow<GameScreen>().Button("Boxes"); boxes.Owner().IsActive())
+        boxes.Click();
 }
 
 // A tutorial keeps everything else waiting until the player does what it shows.

@@ -1,17 +1,13 @@
 #include "assistant/candidates/AssistantItemsController.h"
 
 #include <algorithm>
-#include <cmath>
 #include <set>
 
 #include "assistant/visits/AssistantConfig.h"
 #include "assistant/visits/AssistantKeys.h"
-#include "economy/income/IncomeBoostSource.h"
 #include "engine/content/Services.h"
 #include "engine/frame/Random.h"
-#include "outfits/buffs/OutfitBuffStats.h"
 #include "outfits/items/OutfitItem.h"
-#include "outfits/popups/BuffsDescriptionSetter.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
@@ -24,7 +20,7 @@ static const PrefKey<int> LegendaryCounter{"SA_LegendaryAssistantCounter"};
 static const PrefKey<int> NextLegendaryAmount{"AssistantNextLegendaryAmount"};
 
 void AssistantItemsController::Construct() {
-    _buffs.emplace(ParkOutfitBuffs::Needs{_needs->outfitsConfig, _needs->outfitBuffStats});
+    _buffs.emplace(ParkOutfitBuffs::Needs{_needs->outfitsConfig, _needs->outfitBuffStats, _needs->mIncomeBoostSources});
     _legendaryAssistantCounter = _needs->prefsManager.GetInt(LegendaryCounter);
     _nextLegendaryAmount = _needs->prefsManager.GetInt(NextLegendaryAmount);
     if (_nextLegendaryAmount <= 0) DrawNextLegendaryAmount();
@@ -55,8 +51,7 @@ void AssistantItemsController::GenerateAssistantLoots() {
 
 AssistantOutfit AssistantItemsController::GenerateTutorialOutfit(int place) const {
     AssistantOutfit outfit;
-    outfit.Name =
-        _needs->assistantConfig.FakeNickNames().at(static_cast<std::size_t>(place)); // also when they come again
+    outfit.Name = DrawName();
     const auto first = _needs->assistantConfig.TutorialSets.begin() + 3 * place;
     for (auto entry = first; entry != first + 3; ++entry) {
         const auto& [piece, level] = *entry;
@@ -143,21 +138,6 @@ int AssistantItemsController::GetBestSetIndex() const {
     return static_cast<int>(best - _outfits.begin());
 }
 
-// What he wears adds to what the player's own clothes bring: the better those are, the less guests notice him. Who
-// works already keeps to the number that was promised, whatever the player puts on.
-int AssistantItemsController::GetGuestsPayMore(const AssistantOutfit& outfit) const {
-    if (!_atWork.empty() && &outfit == &CurrentOutfit()) return _promised;
-    const auto percentOf = [this](const std::vector<AssistantOutfit::Item>& worn) {
-        return BuffsDescriptionSetter::GetAllProfitPercent(worn, _needs->outfitsConfig);
-    };
-    const float withoutHim = _needs->outfitBuffStats.AllProfitMultiplier.Get() - percentOf(_atWork) / 100;
-    return static_cast<int>(std::lrint(percentOf(outfit.Worn()) / withoutHim));
-}
-
-std::string AssistantItemsController::ProfitText(const AssistantOutfit& outfit) const {
-    return "+" + std::to_string(GetGuestsPayMore(outfit)) + "%";
-}
-
 void AssistantItemsController::SetIndex(int index) {
     _assistantIndex = std::clamp(index, 0, static_cast<int>(_outfits.size()) - 1);
     AssistantItemsChanged.Raise();
@@ -165,25 +145,11 @@ void AssistantItemsController::SetIndex(int index) {
 
 void AssistantItemsController::ActivateOutfitBuffs(OutfitBuffInfluenceInfo& wearer) {
     RemoveOutfitBuffs();
-    _promised = GetGuestsPayMore(CurrentOutfit());
     _atWork = CurrentOutfit().Worn();
     _wearer = wearer;
     ApplyToWearer(1);
     for (const auto& item : _atWork) _buffs->PutOn(item);
     _buffs->AddCompletedSetBuff(_atWork);
-    ListIncome();
-}
-
-// In one line, with the number that he promised: his pieces add up to more beside the player's own.
-void AssistantItemsController::ListIncome() {
-    if (_promised == 0) return;
-    _listed = std::make_shared<IncomeBoostSource>();
-    _listed->Type = IncomeBoostSource::BoostType::OutfitsBoost;
-    _listed->Icon = "models/assistant/Shower";
-    _listed->Description = "AssistantPlace";
-    _listed->Multiplier.Set(0);
-    _listed->Percentage = [this] { return static_cast<float>(_promised); };
-    _needs->mIncomeBoostSources.BoostSourceRegistered.Raise(_listed);
 }
 
 void AssistantItemsController::RemoveOutfitBuffs() {
@@ -191,7 +157,6 @@ void AssistantItemsController::RemoveOutfitBuffs() {
     if (_wearer) ApplyToWearer(-1);
     for (const auto& item : _atWork) _buffs->TakeOff(*item);
     _buffs->RemoveCompletedSetBuff();
-    if (_listed) _needs->mIncomeBoostSources.BoostSourceDisposed.Raise(std::exchange(_listed, nullptr));
     _atWork.clear();
 }
 

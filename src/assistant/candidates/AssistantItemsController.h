@@ -14,7 +14,6 @@ class MIncomeBoostSources;
 class OutfitBuffInfluenceInfo;
 class PrefsManager;
 class Random;
-struct IncomeBoostSource;
 struct OutfitBuffStats;
 
 // Who can be asked in a visit, whom the player looks at or chose, and what that one's clothes give.
@@ -32,8 +31,6 @@ public:
     int AssistantIndex() const { return _assistantIndex; }
     const AssistantOutfit& CurrentOutfit() const { return _outfits[static_cast<std::size_t>(_assistantIndex)]; }
     int GetBestSetIndex() const;
-    int GetGuestsPayMore(const AssistantOutfit& outfit) const;   // percent, with him
-    std::string ProfitText(const AssistantOutfit& outfit) const; // the same as the player reads it: "+25%"
 
     void SetNextAssistant() { SetIndex(_assistantIndex + 1); } // there is no way back
     void SetBestAssistant() { SetIndex(GetBestSetIndex()); }
@@ -52,7 +49,6 @@ private:
     std::string DrawName() const;
     void GiveLooks();
     void ApplyToWearer(float direction) const;
-    void ListIncome();
 
     friend Container;
     struct Needs {
@@ -68,9 +64,7 @@ private:
     int _assistantIndex = 0;
     int _legendaryAssistantCounter = 0, _nextLegendaryAmount = 0; // candidates since the last legendary one, and until
 
-    std::optional<ParkOutfitBuffs> _buffs;      // of who works
-    std::shared_ptr<IncomeBoostSource> _listed; // what that brings, in the list under the money
+    std::optional<ParkOutfitBuffs> _buffs; // of who works
     std::vector<AssistantOutfit::Item> _atWork;
-    int _promised = 0; // percent
     Ref<OutfitBuffInfluenceInfo> _wearer;
 };

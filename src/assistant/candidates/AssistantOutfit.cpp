@@ -28,6 +28,10 @@ int AssistantOutfit::GetTotalProfitPercent(const OutfitsConfig& config) const {
     return total;
 }
 
+std::string AssistantOutfit::ProfitText(const OutfitsConfig& config) const {
+    return "+" + std::to_string(GetTotalProfitPercent(config)) + "%";
+}
+
 AssistantBadgeType AssistantOutfit::GetBadgeType(const OutfitsConfig& config) const {
     const int total = GetTotalProfitPercent(config);
     AssistantBadgeType badge = AssistantBadgeType::Average;

@@ -31,6 +31,7 @@ public:
     std::vector<Item> Worn() const; // hat, top, trousers
 
     int GetTotalProfitPercent(const OutfitsConfig& config) const; // of the pieces, each by itself
+    std::string ProfitText(const OutfitsConfig& config) const;    // the same as the player reads it: "+25%"
     AssistantBadgeType GetBadgeType(const OutfitsConfig& config) const;
 
     void Dress(Object& character) const; // he wears his own clothes where there is nothing else

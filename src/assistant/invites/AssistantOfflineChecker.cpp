@@ -55,8 +55,6 @@ AssistantOfflineChecker::Invites AssistantOfflineChecker::CheckOfflineCalls() {
     _afterwards = whole;
     for (const auto& item : _needs->mInventory.WornItems()) {
         const auto part = static_cast<std::size_t>(item->BodyPart());
-        if (!doWait) // what was begun in more common clothes is one letter at most
-            whole[part] = std::min(whole[part], config.RarityCallSeconds.at(item->Rarity()));
         whole[part] += away;
         const Outcome outcome = ProcessDate(whole[part], item->Rarity());
         _afterwards[part] = outcome.additionalTimeLeft;
@@ -76,11 +74,8 @@ AssistantOfflineChecker::Outcome AssistantOfflineChecker::ProcessDate(float time
     return {calls, timeElapsed - each * static_cast<float>(calls)};
 }
 
-void AssistantOfflineChecker::Deliver() { Delivered.Set(CheckOfflineCalls().calls); }
-
 void AssistantOfflineChecker::Collect(const Object* from) {
     const Invites paid = std::exchange(_owed, {});
-    Delivered.Set(0);
     if (paid.calls == 0) return;
     const PrefsManager::Batch together(_needs->prefsManager);
     Save(_afterwards, false);

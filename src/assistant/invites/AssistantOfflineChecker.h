@@ -1,7 +1,6 @@
 #pragma once
 #include <array>
 
-#include "engine/reactive/Reactive.h"
 #include "engine/scene/Given.h"
 #include "outfits/items/OutfitRarity.h"
 
@@ -23,10 +22,8 @@ public:
         int calls = 0;
         float afkTime = 0; // seconds in which they came
     };
-    Reactive<int> Delivered{0}; // letters that the player may read
 
     Invites CheckOfflineCalls(); // counts once in the life of the game; later it tells what is still owed
-    void Deliver();
     void Collect(const Object* from);
     void Drop(); // of somebody who doesn't know yet what an assistant is
 

@@ -44,6 +44,7 @@ void AssistantInvitePlate::Initialize(const AssistantOutfit& outfit, int index, 
     _isLast = isLast;
     _interactable = false;
     _assistantName->SetText(outfit.Name);
+    _allProfitText->SetText(outfit.ProfitText(_needs->outfitsConfig));
     _farewell->SetText(_needs->texts.Get("AssistantFarewell", outfit.Name));
     const AssistantBadgeType quality = outfit.GetBadgeType(_needs->outfitsConfig);
     _badge->Show(quality);
@@ -65,8 +66,6 @@ void AssistantInvitePlate::Initialize(const AssistantOutfit& outfit, int index, 
     _extendedView->SetActive(false);
     PutInStack(index);
 }
-
-void AssistantInvitePlate::SetProfit(std::string text) const { _allProfitText->SetText(std::move(text)); }
 
 void AssistantInvitePlate::PutInStack(int place) {
     StopBouncing();

@@ -61,7 +61,6 @@ public:
 
     void Wake() override;
     void Initialize(const AssistantOutfit& outfit, int index, bool isLast);
-    void SetProfit(std::string text) const;
     void ForceSetPlate(const AssistantOutfit& outfit); // in front, at once
     void MoveToActive(const AssistantOutfit& outfit, std::function<void()> then);
     void MoveToPosition(int place);

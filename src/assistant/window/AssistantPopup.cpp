@@ -1,11 +1,9 @@
 #include "assistant/window/AssistantPopup.h"
 
 #include "assistant/candidates/AssistantItemsController.h"
-#include "assistant/visits/AssistantKeys.h"
 #include "assistant/visits/AssistantTimer.h"
 #include "assistant/window/AssistantBadge.h"
 #include "assistant/window/AssistantInvitePlate.h"
-#include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
@@ -14,7 +12,6 @@
 #include "monetisation/ads/UIRewardedButton.h"
 #include "outfits/items/OutfitItem.h"
 #include "outfits/popups/OutfitPiecePopup.h"
-#include "saves/PrefsManager.h"
 
 static const ContentKind<AssistantPopup> assistantPopupKind;
 
@@ -33,19 +30,12 @@ void AssistantPopup::SetAssistantViews() {
     }
     const AssistantOutfit& best = candidates.Outfits()[static_cast<std::size_t>(candidates.GetBestSetIndex())];
     _bestName->SetText(best.Name);
+    _bestAllProfit->SetText(best.ProfitText(_needs->outfitsConfig));
     _bestFace->SetModel(best.Look.it->name);
     _bestBadge->Show(best.GetBadgeType(_needs->outfitsConfig));
     HideBestOffer();
     CurrentPlate().ForceSetPlate(candidates.CurrentOutfit());
     FollowCurrentPlate();
-}
-
-// The player may have changed his own clothes since they came.
-void AssistantPopup::ShowProfits() const {
-    const AssistantItemsController& candidates = _needs->assistantItemsController;
-    const auto textOf = [&](std::size_t index) { return candidates.ProfitText(candidates.Outfits()[index]); };
-    for (std::size_t i = 0; i < candidates.Outfits().size(); ++i) _plates[i]->SetProfit(textOf(i));
-    _bestAllProfit->SetText(textOf(static_cast<std::size_t>(candidates.GetBestSetIndex())));
 }
 
 void AssistantPopup::FollowCurrentPlate() {
@@ -83,7 +73,6 @@ void AssistantPopup::ShowBestOffer() {
     view.SetActive(true);
     Moving().Scale(view, Vec3(1), 0.4).From(Vec3(0)).With(Ease::OutBack).After(0.7);
     if (isBestHere) return;
-    ShowHint(""); // that offer takes its place
     _inviteBestButton->PingAdViewInteraction(false);
 }
 
@@ -119,7 +108,6 @@ void AssistantPopup::SetExtended(bool isExtended) {
 
 void AssistantPopup::OnOpened() {
     Window::OnOpened();
-    ShowProfits();
     _inviteBestButton->Initialize([this] { Raise(InviteBestClicked); });
     _bestProfitBounce = Moving()
                             .InOrder()
@@ -131,16 +119,12 @@ void AssistantPopup::OnOpened() {
     _openedDisposable.Add(_veil->Clicked.Subscribe([this, &cross] {
         if (_closeButton->IsActive() && cross._isInteractable) CloseByFade();
     }));
-    const bool isLed = !cross._isInteractable;
-    if (!isLed && !_needs->prefsManager.HasKey(AssistantKeys::SelectedIndex)) // nobody was ever invited
-        ShowHint(_needs->texts.Get("AssistantFirstChoice"));
 }
 
 // Whoever doesn't ask him to stay lets him go.
 void AssistantPopup::OnClosed() {
     Window::OnClosed();
     _bestProfitBounce.Kill();
-    ShowHint("");
     if (std::exchange(_extended, false)) LetGoClicked.Raise();
 }
 
@@ -156,11 +140,4 @@ void AssistantPopup::SendClosedEvent() {
 void AssistantPopup::SetTutorialButtonsInteractable(bool areUsable) const {
     AssistantInvitePlate::Offer(*_closeButton->Find<Button>(), areUsable);
     for (const Ref<AssistantInvitePlate>& plate : _plates) plate->SetTutorialButtons(areUsable);
-}
-
-void AssistantPopup::ShowHint(const std::string& text) {
-    _hint->SetActive(!text.empty());
-    if (text.empty()) return;
-    _hintText->SetText(text);
-    Moving().Scale(*_hint, Vec3(1), 0.25).From(Vec3(0.35f)).With(Ease::OutBack);
 }

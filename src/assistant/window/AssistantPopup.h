@@ -12,9 +12,7 @@ class Image;
 class Label;
 class OutfitPiecePopup;
 class OutfitsConfig;
-class PrefsManager;
 class Rect;
-class Texts;
 class UIRewardedButton;
 
 // Where the player chooses who helps. Of three cards one can be seen at a time, and there is no way back; after the
@@ -33,8 +31,7 @@ public:
     Ref<Object> _closeButton;
     Ref<Button> _veil; // a tap on it counts as one on the cross
     Ref<Rect> _movablePoint;
-    Ref<Object> _hint; // the player's worker says something, below the cards
-    Ref<Label> _hintText;
+    Ref<Object> _defaultBottomPlatePosition; // what the first card promises: the lesson speaks of that
 
     Signal<> InviteClicked, InviteBestClicked, NextOfferClicked, LetGoClicked, ExtendClicked;
 
@@ -47,7 +44,6 @@ public:
     // For the lesson: what else can be pressed, and the buttons that it shows.
     void SetTutorialButtonsInteractable(bool areUsable) const;
     AssistantInvitePlate& CurrentPlate() const;
-    void ShowHint(const std::string& text); // empty: hides it
 
     Rect& MovablePoint() override { return *_movablePoint; }
 
@@ -59,7 +55,6 @@ private:
     void OnClosed() override;
     void SendOpenedEvent() override;
     void SendClosedEvent() override;
-    void ShowProfits() const;
     void FollowCurrentPlate();
     void ShowBestOffer();
     void HideBestOffer() const;
@@ -71,8 +66,6 @@ private:
         const AssistantItemsController& assistantItemsController;
         const AssistantTimer& assistantTimer;
         const OutfitsConfig& outfitsConfig;
-        const PrefsManager& prefsManager;
-        Texts& texts;
     };
     Given<Needs> _needs;
     bool _extended = false; // he asks whether he may stay
@@ -82,4 +75,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(AssistantPopup, (),
                       (_plates, _inviteBestView, _youHaveBestOfferView, _inviteBestButton, _bestAllProfit, _bestName,
-                       _bestFace, _bestBadge, _cardPopup, _closeButton, _veil, _movablePoint, _hint, _hintText))
+                       _bestFace, _bestBadge, _cardPopup, _closeButton, _veil, _movablePoint,
+                       _defaultBottomPlatePosition))

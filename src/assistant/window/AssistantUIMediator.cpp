@@ -10,12 +10,11 @@
 static const ServiceKind<AssistantUIMediator> assistantUIMediatorKind;
 
 void AssistantUIMediator::AssistantClicked() const {
-    if (!_allowOpen) return ClickedTooEarly.Raise();
     const AssistantState state = _needs->assistantTimer.State.Get();
-    if (state == AssistantState::ForceSpawn) return;
+    if (!_allowOpen || state == AssistantState::ForceSpawn) return;
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
     if (state == AssistantState::NotAvailable || state == AssistantState::Animating)
         _needs->mUI.ShowWindowByFade<AssistantReloadPopup>();
-    else
+    else if (!_needs->mUI.GetWindow<AssistantPopup>().IsOpened.Get())
         _needs->mUI.ShowWindowByFade<AssistantPopup>();
 }

@@ -11,13 +11,13 @@ void ParkOutfitBuffs::PutOn(const Item& item) {
         buff->ApplyToPark(_needs.outfitBuffStats, buff->Fraction(item->Data.Level.Get(), upgrades, item->Rarity()));
 
     const AllProfitBuff* profit = item->Config.GetAllProfitBuff();
-    if (!profit || !_needs.list) return;
+    if (!profit) return;
     const auto percentage = [profit, &upgrades, of = item.get()] {
         return static_cast<float>(profit->GetCurrentPercentage(of->Data.Level.Get(), upgrades, of->Rarity()));
     };
     const auto source = std::make_shared<OutfitBoostSource>(item, item->Icon().name, percentage, false);
     _listed[item->BodyPart()] = source;
-    _needs.list->BoostSourceRegistered.Raise(source);
+    _needs.list.BoostSourceRegistered.Raise(source);
 }
 
 void ParkOutfitBuffs::TakeOff(const OutfitItem& item) {
@@ -25,7 +25,7 @@ void ParkOutfitBuffs::TakeOff(const OutfitItem& item) {
         buff->ApplyToPark(_needs.outfitBuffStats,
                           -buff->Fraction(item.Data.Level.Get(), _needs.outfitsConfig.UpgradesConfig(), item.Rarity()));
     const auto listed = _listed.extract(item.BodyPart());
-    if (listed) _needs.list->BoostSourceDisposed.Raise(listed.mapped());
+    if (listed) _needs.list.BoostSourceDisposed.Raise(listed.mapped());
 }
 
 void ParkOutfitBuffs::Upgrade(const OutfitItem& item, const BuffActivationParameters& levels) const {
@@ -45,15 +45,14 @@ void ParkOutfitBuffs::AddCompletedSetBuff(const std::vector<Item>& worn) {
     _completedSetBuff = percentage / 100;
     _needs.outfitBuffStats.AllProfitMultiplier.Set(_needs.outfitBuffStats.AllProfitMultiplier.Get() +
                                                    _completedSetBuff);
-    if (!_needs.list) return;
     _listedSet = std::make_shared<OutfitBoostSource>(
         worn.front(), _needs.outfitsConfig.GetSetPreview(worn.front()->Set()).name, [percentage] { return percentage; },
         true);
-    _needs.list->BoostSourceRegistered.Raise(_listedSet);
+    _needs.list.BoostSourceRegistered.Raise(_listedSet);
 }
 
 void ParkOutfitBuffs::RemoveCompletedSetBuff() {
     _needs.outfitBuffStats.AllProfitMultiplier.Set(_needs.outfitBuffStats.AllProfitMultiplier.Get() -
                                                    std::exchange(_completedSetBuff, 0.0f));
-    if (_listedSet) _needs.list->BoostSourceDisposed.Raise(std::exchange(_listedSet, nullptr));
+    if (_listedSet) _needs.list.BoostSourceDisposed.Raise(std::exchange(_listedSet, nullptr));
 }

@@ -20,7 +20,7 @@ public:
     struct Needs {
         const OutfitsConfig& outfitsConfig;
         OutfitBuffStats& outfitBuffStats;
-        MIncomeBoostSources* list = nullptr; // under the money, with a line for each piece; none: it says it otherwise
+        MIncomeBoostSources& list; // under the money, with a line for each piece and one for a whole set
     };
     explicit ParkOutfitBuffs(const Needs& needs) : _needs(needs) {}
 

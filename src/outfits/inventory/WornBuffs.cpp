@@ -6,8 +6,7 @@
 static const ServiceKind<WornBuffs> wornBuffsKind;
 
 void WornBuffs::Construct(MInventory& mInventory) {
-    _buffs.emplace(
-        ParkOutfitBuffs::Needs{_needs->outfitsConfig, _needs->outfitBuffStats, &_needs->mIncomeBoostSources});
+    _buffs.emplace(ParkOutfitBuffs::Needs{_needs->outfitsConfig, _needs->outfitBuffStats, _needs->mIncomeBoostSources});
     for (const auto& item : mInventory.WornItems()) _buffs->PutOn(item);
     _buffs->AddCompletedSetBuff(mInventory.WornItems());
     _lifetime.Add(mInventory.AppliedItems().Added.Subscribe([this, &mInventory](OutfitBodyPart, const auto& item) {

@@ -29,13 +29,22 @@ void PlayerDialogueScreen::Initialize(Speech speech) {
     _specialFader->Owner().SetActive(static_cast<bool>(_speech.shows));
     _mainRoot->Find<Rect>()->SetAnchoredPosition(Vec2(0));
     if (!_speech.shows) return;
+    LightUp();
+    if (const Rect* widget = _speech.shows->Find<Rect>()) MakeWayFor(*widget);
+}
+
+void PlayerDialogueScreen::LightUp() const {
     Container& scene = In().container;
     const auto& ui = scene.Get<MUI>();
     const Rect* widget = _speech.shows->Find<Rect>();
     const Vec2 place = widget ? ui.GetUIPositionCentred(Vec3(widget->MiddleOnScreen(), 0))
                               : ui.GetUIPositionCentred(scene.Get<MCamera>().WorldCamera(), _speech.shows->Position());
     _specialFader->Owner().Find<Rect>()->SetAnchoredPosition({0, place.y});
-    if (widget) MakeWayFor(*widget);
+}
+
+// The camera may still be on its way there, or the window opening.
+void PlayerDialogueScreen::LateUpdate() {
+    if (_speech.shows) LightUp();
 }
 
 // The words lie lower where they would cover the end of what they are about.

@@ -33,6 +33,7 @@ public:
         bool darkens = true;    // else somebody else has darkened what is behind
     };
     void Initialize(Speech speech);
+    void LateUpdate() override;
 
     WindowType _windowType() const override { return {"PlayerDialogueScreen"}; }
 
@@ -43,6 +44,7 @@ protected:
 
 private:
     CanvasGroup& Fader() const;
+    void LightUp() const; // what is shown
     void MakeWayFor(const Rect& widget) const;
     void OnClicked();
     void PrintNextDialogue();

@@ -1,64 +1,56 @@
 #pragma once
-#include "engine/frame/CancelToken.h"
+#include <string>
+#include <vector>
+
 #include "tutorials/QueuedTutorial.h"
 
 class AssistantItemsController;
 class AssistantPopup;
 class Button;
+class InputZoned;
 class MCamera;
 class MGame;
 class MRemoteConfig;
 class MUI;
-class PlayerDialogueScreen;
+class OutfitsConfig;
 class PrefsManager;
 class SAssistant;
 class Texts;
-struct LevelStats;
+class UIClickableZone;
 
-// Introduces the first assistant: he is tapped, two others are looked at, and the best one is invited. He comes only
-// when the player has tried the last new thing, and waits until he is asked.
+// Introduces the first assistant: he is tapped, two are passed over, and the third is invited.
 class AssistantOpenTutorial : public QueuedTutorial {
 public:
     using QueuedTutorial::QueuedTutorial;
-    void Construct();
-    static constexpr auto Inject = &AssistantOpenTutorial::Construct;
 
     bool IsNotEnded() const override;
     void Subscribe() override;
 
 private:
-    Task<> LetHimCome();
-    Task<> Greet();
-    void Begin();
     void StartTutorial() override;
-    void Leave() override;
-
-    void LookAtHim(float behind) const;
-    Task<> ShowHim();
-    void OnTapped();
-    void Teach();
-    Task<> LeadToTheBest();
-    void PointAt(Button& button, const char* term); // and says that, with what the one in front brings
-    void OnPopupClosed();
-    void Release() const;
+    Task<> Introduce();
+    Task<> Meet(); // until he is tapped
+    void LookAtHim() const;
+    Task<> Choose();
+    Task<> Say(std::vector<std::string> texts, Ref<Object> about);
+    Task<> SayWhatHeBrings(const char* term); // who is in front
+    void Offer(Button& button);
+    void TakeBack();
+    AssistantPopup& Candidates() const;
 
     friend Container;
     struct Needs {
         MUI& mUI;
         const MGame& mGame;
-        const LevelStats& levelStats;
         const MCamera& mCamera;
+        UIClickableZone& uIClickableZone;
+        InputZoned& inputZoned;
         SAssistant& sAssistant;
         const AssistantItemsController& assistantItemsController;
         const MRemoteConfig& mRemoteConfig;
+        const OutfitsConfig& outfitsConfig;
         PrefsManager& prefsManager;
         Texts& texts;
     };
     Given<Needs> _needs;
-    Ref<AssistantPopup> _popup;
-    Ref<PlayerDialogueScreen> _dialogue;
-    CancelSource _teaching;
-    bool _hasBegun = false;  // it is in the queue, or has been
-    bool _isAwaited = false; // the light is on him
-    bool _wasTapped = false; // before that
 };

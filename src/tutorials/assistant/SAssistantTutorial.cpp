@@ -9,8 +9,6 @@
 #include "park/employees/EmployeeInfo.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "ui/base/MUI.h"
-#include "view/camera/MCamera.h"
-#include "view/camera/QuestCameraMover.h"
 
 static const ContentKind<SAssistantTutorial> sAssistantTutorialKind;
 
@@ -20,34 +18,14 @@ void SAssistantTutorial::OnInfoRegistered(AssistantInfo& assistant) {
     WhileBothLast(assistant, assistant.AssistantPushed.Subscribe([this] { HideBubble(); }));
     WhileBothLast(assistant,
                   _needs->mUI.GetWindow<AssistantPopup>().BaseOpened.Subscribe([this](Window*) { HideBubble(); }));
-    WhileBothLast(assistant, _needs->mCamera.QuestCameraMover().Zoomed.Subscribe([this] { HideBubble(); }));
 }
 
-void SAssistantTutorial::OnStateChanged(AssistantInfo& assistant, AssistantState state) {
-    _offering.Cancel();
+void SAssistantTutorial::OnStateChanged(const AssistantInfo& assistant, AssistantState state) {
     HideBubble();
-    if (state == AssistantState::AwaitingRestart) Say(assistant, "Extend +5 min?");
-    if (state != AssistantState::Available) return;
-    _offering = CancelSource(GetCancellationToken());
-    In().tasks.Start("the assistant offers his help", _offering.Token(), OfferHelp(assistant));
-}
-
-Task<> SAssistantTutorial::OfferHelp(AssistantInfo& assistant) {
-    static constexpr double Speaks = 8, Waits = 25; // seconds
-    while (true) {
-        const bool isVisitingOthers = _needs->mCamera.QuestCameraMover().IsVisitingHelpers();
-        if (_needs->assistantUIMediator.MayOpen() && !isVisitingOthers) Say(assistant, "AssistantOffersHelp");
-        co_await Seconds{Speaks};
-        HideBubble();
-        co_await Seconds{Waits};
-    }
-}
-
-void SAssistantTutorial::Say(const AssistantInfo& assistant, const char* term) {
-    if (_needs->mUI.GetWindow<AssistantPopup>().IsOpened.Get()) return;
-    _dialogue = _needs->dialogueBubbleController.GetDialogue(
+    if (state != AssistantState::AwaitingRestart || _needs->mUI.GetWindow<AssistantPopup>().IsOpened.Get()) return;
+    _extendDialogue = _needs->dialogueBubbleController.GetDialogue(
         *assistant.EmployeeInfo->CharacterInfo->DialogueInfo,
-        {.text = _needs->texts.Get(term),
+        {.text = _needs->texts.Get("Extend +5 min?"),
          .type = DialogueBubbleType::Assistant,
          .priority = 2,
          .showOutline = true,
@@ -56,5 +34,5 @@ void SAssistantTutorial::Say(const AssistantInfo& assistant, const char* term) {
 }
 
 void SAssistantTutorial::HideBubble() {
-    _needs->dialogueBubbleController.ReturnDialogue(std::exchange(_dialogue, nullptr));
+    _needs->dialogueBubbleController.ReturnDialogue(std::exchange(_extendDialogue, nullptr));
 }

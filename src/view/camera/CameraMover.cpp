@@ -92,6 +92,7 @@ void CameraMover::MoveTarget(Vec3 delta) {
 void CameraMover::BlendToTarget(Vec3 target) {
     _target = target;
     _lerpPower = 0.1f;
+    _momentum = _cachedMomentum = Vec3(0); // of the finger that dragged it elsewhere
 }
 
 void CameraMover::GoBackTo(const ParkView& view, Vec3 from) {

@@ -54,10 +54,6 @@ TEST_F(AssistantCandidates, TheFirstThreeAreChosenTheNextAreDrawnAndEachSoManiet
     std::set<std::string> looks;
     for (const AssistantOutfit& outfit : candidates->Outfits()) looks.insert(outfit.Look.it->name);
     EXPECT_EQ(looks.size(), 3u) << "no two look alike";
-    const auto first = Names();
-    Prefs().SetInt("AssistantTutorialSetShown", 0);
-    candidates->GenerateAssistantLoots();
-    EXPECT_EQ(Names(), first) << "they come again until the player has met them";
 
     Prefs().SetInt("AssistantNextLegendaryAmount", 5);
     Return();
@@ -110,7 +106,7 @@ TEST_F(AssistantCandidates, HisClothesCountOnceAndLeaveNothingBehind) {
     for (int i = 0; i < 2; ++i) {
         candidates->ActivateOutfitBuffs(wearer);
         EXPECT_NEAR(Multiplier(), 1 + (static_cast<float>(percent) + set) / 100, 1e-5);
-        EXPECT_EQ(listed.size(), before + 1) << "in one line";
+        EXPECT_EQ(listed.size(), before + 4) << "a line for each piece and one for the set";
     }
     candidates->SetIndex(0);
     candidates->RemoveOutfitBuffs();
@@ -118,23 +114,6 @@ TEST_F(AssistantCandidates, HisClothesCountOnceAndLeaveNothingBehind) {
     EXPECT_NEAR(Multiplier(), 1, 1e-5);
     EXPECT_EQ(listed.size(), before);
     EXPECT_NEAR(Get<OutfitBuffStats>().EmployeeServiceSpeedMultiplier.Get(), 1, 1e-5);
-}
-
-TEST_F(AssistantCandidates, PromiseWhatGuestsReallyPayMore) {
-    Object& worker = process->scenes.Add("Worker").Root().AddChild("Worker");
-    auto& wearer = worker.Add<OutfitBuffInfluenceInfo>();
-    candidates->GenerateAssistantLoots();
-    candidates->SetBestAssistant(); // a whole set
-    const AssistantOutfit& best = candidates->CurrentOutfit();
-    for (const float ownClothes : {1.f, 1.5f, 3.f}) {
-        Get<OutfitBuffStats>().AllProfitMultiplier.Set(ownClothes);
-        const int promised = candidates->GetGuestsPayMore(best);
-        candidates->ActivateOutfitBuffs(wearer);
-        EXPECT_NEAR(100 * (Multiplier() / ownClothes - 1), promised, 0.501);
-        EXPECT_EQ(candidates->GetGuestsPayMore(best), promised) << "also while he works";
-        EXPECT_EQ(Get<MIncomeBoostSources>().BoostSources().back()->Percentage(), promised) << "as the list says";
-        candidates->RemoveOutfitBuffs();
-    }
 }
 
 } // namespace

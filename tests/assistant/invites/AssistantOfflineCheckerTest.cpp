@@ -61,11 +61,11 @@ TEST_F(AssistantInvites, CountTheTimeAwayByWhatIsWorn) {
     EXPECT_EQ(Carried(), paid);
 }
 
-TEST_F(AssistantInvites, NeedTimeAwayAlsoInRarerClothes) {
+TEST_F(AssistantInvites, TimeInCommonerClothesCountsWhole) {
     WearEpicHat();
-    Carry(20'000); // in common ones
-    EXPECT_EQ(Return(60), 0);
-    EXPECT_EQ(Return(700), 2) << "one for all of the time before";
+    Carry(4000);
+    EXPECT_EQ(Return(60), 0) << "nobody was away";
+    EXPECT_EQ(Return(800), 8);
 }
 
 // Killed while the letters are read, or gone to another park: they come again, and are paid once.
@@ -75,10 +75,8 @@ TEST_F(AssistantInvites, StayOwedUntilTheyArePaid) {
     EXPECT_EQ(Checker().CheckOfflineCalls().calls, 2);
     Restart();
     SetUpTimes();
-    Checker().Deliver();
-    EXPECT_EQ(Checker().Delivered.Get(), 2);
+    EXPECT_EQ(Checker().CheckOfflineCalls().calls, 2);
     Checker().Collect(nullptr);
-    EXPECT_EQ(Checker().Delivered.Get(), 0);
     Restart();
     SetUpTimes();
     EXPECT_EQ(Checker().CheckOfflineCalls().calls, 0);
