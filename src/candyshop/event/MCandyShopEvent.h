@@ -19,13 +19,9 @@ public:
 
     Reactive<bool> IsLookedAt; // in one of its windows: it doesn't end then
     Signal<> StartDateChanged; // in the bay: another event than at the last visit; what was kept of that one goes
-    std::function<EventReach()> countQuests; // they say so themselves
-    std::function<bool()> hasFarewell;       // who chose a difficulty, and so had quests
 
     ConcreteCalendarEventType Type() const override { return ConcreteCalendarEventType::CandyShop; }
     void InvokeModulesAwake() override { Timer().OnAwake(); }
-    EventReach Reached() const override { return countQuests ? countQuests() : EventReach{}; }
-    bool HasFarewell() const override { return hasFarewell && hasFarewell(); }
 
     // While the scene is made: tells the state now and each later one. Nothing ever while the event is switched off.
     void Follow(std::function<void(ChallengeEventState)> onStateChanged);

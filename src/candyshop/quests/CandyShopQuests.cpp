@@ -49,8 +49,6 @@ std::vector<const CandyShopQuestBase*> CandyShopQuestsConfig::Quests(Difficulty 
 }
 
 void CandyShopQuests::Construct(MCandyShopEvent& event, CandyShopProgress& progress) {
-    event.countQuests = [this] { return EventReach{.done = CompletedAmount()}; };
-    event.hasFarewell = [this] { return LastResult().All > 0; };
     _lifetime.Add(progress.Ending.Subscribe([this] { KeepResult(); }));
     event.Follow([this](ChallengeEventState state) {
         if (state == ChallengeEventState::Active) LoadProgress();
@@ -85,14 +83,9 @@ void CandyShopQuests::KeepResult() {
     SaveRecord(_needs->prefsManager, PrefKeys::CandyShopLastResult, result);
 }
 
-CandyShopResult CandyShopQuests::LastResult() const {
+CandyShopResult CandyShopQuests::TakeLastResult() {
     CandyShopResult result;
     LoadRecord(_needs->prefsManager, PrefKeys::CandyShopLastResult, result);
-    return result;
-}
-
-CandyShopResult CandyShopQuests::TakeLastResult() {
-    const CandyShopResult result = LastResult();
     _needs->prefsManager.DeleteKey(PrefKeys::CandyShopLastResult);
     return result;
 }

@@ -53,7 +53,6 @@ public:
     bool IsCompleted(const Quest& quest) const;
     bool WasRewardGiven(const Quest& quest) const;
     int CompletedAmount() const;
-    CandyShopResult LastResult() const;
     CandyShopResult TakeLastResult(); // of the event that ended last, for its farewell
 
     void Complete(const Quest& quest);

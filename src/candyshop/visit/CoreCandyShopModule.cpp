@@ -11,7 +11,6 @@
 #include "park/levels/MGame.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
-#include "start/greetings/GameEventAnnouncer.h"
 #include "start/greetings/GameStartEventController.h"
 #include "ui/base/MUI.h"
 
@@ -48,7 +47,6 @@ bool CoreCandyShopModule::GoBackThere() {
     if (!wasThere || Timer().CurrentEventState().Get() != Active ||
         _needs->candyShopDifficulty.CurrentDifficulty() == Difficulty::None)
         return false;
-    if (_needs->gameEventEndAnnouncer.HasHolders()) return false; // only this park tells how another event went
     _needs->gameStartEventController.KillEvent();
     MSceneLoader& loader = _needs->mSceneLoader;
     ParkSession& session = _needs->parkSession; // both outlive this scene

@@ -3,7 +3,6 @@
 
 class CandyShopDifficulty;
 class CandyShopProgress;
-class GameEventEndAnnouncer;
 class GameStartEventController;
 class MRemoteConfig;
 class ParkSession;
@@ -29,7 +28,6 @@ private:
         MSceneLoader& mSceneLoader;
         ParkSession& parkSession;
         GameStartEventController& gameStartEventController;
-        const GameEventEndAnnouncer& gameEventEndAnnouncer;
     };
     Given<Needs> _needs;
 };

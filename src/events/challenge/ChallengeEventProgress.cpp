@@ -47,12 +47,6 @@ void ChallengeEventProgress::Refresh() {
     _notificatorStatus.Set(_isChallengeRewardAvailable.Get() || waiting > 0 || _showLeaderBoardMarker.Get());
 }
 
-EventReach ChallengeEventProgress::Reached() const {
-    const bool isBoxReached = _isChallengeRewardAvailable.Get() || _isChallengeCompleted.Get();
-    return {.done = _amountOfGotReward.Get() + _amountOfNonGotReward.Get() + (isBoxReached ? 1 : 0),
-            .callsPlayer = _isChallengeRewardAvailable.Get()};
-}
-
 void ChallengeEventProgress::MarkChallengeRewardAsGot() {
     _data.WasChallengeRewardGot = true;
     Save();

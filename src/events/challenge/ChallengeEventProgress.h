@@ -2,7 +2,6 @@
 #include <boost/describe.hpp>
 
 #include "engine/reactive/Reactive.h"
-#include "events/periods/EventReach.h"
 #include "events/rivals/ILeaderboardProgress.h"
 #include "progression/quests/MQuest.h"
 
@@ -33,7 +32,6 @@ public:
 
     const Reactive<int>& AmountOfGotReward() const { return _amountOfGotReward; }       // quests that were paid
     const Reactive<int>& AmountOfNonGotReward() const { return _amountOfNonGotReward; } // done, and not paid yet
-    EventReach Reached() const; // quests done, and the box for all of them
     const Reactive<bool>& IsChallengeRewardAvailable() const { return _isChallengeRewardAvailable; }
     const Reactive<bool>& IsChallengeCompleted() const { return _isChallengeCompleted; } // nothing is left to take
     const Reactive<bool>& ShowLeaderBoardMarker() const { return _showLeaderBoardMarker; }

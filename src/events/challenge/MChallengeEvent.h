@@ -40,8 +40,6 @@ public:
     static constexpr auto Inject = &MChallengeEvent::Construct;
     ConcreteCalendarEventType Type() const override { return ConcreteCalendarEventType::Challenge; }
     void InvokeModulesAwake() override;
-    EventReach Reached() const override { return _progress->Reached(); }
-    bool HasFarewell() const override { return !_lastResult.left.All().empty(); }
     void OnDestroy() override;
     void AddKeysTo(ApprovedKeys& keys) const override;
 

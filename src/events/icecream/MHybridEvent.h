@@ -32,8 +32,6 @@ public:
     static constexpr auto Inject = &MHybridEvent::Construct;
     ConcreteCalendarEventType Type() const override { return ConcreteCalendarEventType::IceCream; }
     void InvokeModulesAwake() override { Timer().OnAwake(); }
-    EventReach Reached() const override { return {.done = _progress->EventLevel().Get()}; }
-    bool HasFarewell() const override { return !_lastResult.left.All().empty(); }
 
     const HybridEventConfig& Config() const { return _needs->hybridEventConfig; }
     HybridEventProgress& Progress() { return *_progress; }

@@ -134,7 +134,7 @@ void MCalendar::AdjustSingleTimer(MGameEvent& event, const MGameEvent* main, boo
     if (isKept || next.state != Active) {
         // as the plan says
     } else if (isFirstInvoke && !(before && before->wasActiveYet)) {
-        const bool wasAnnounced = before && before->state == StartingSoon; // and its countdown ran while away
+        const bool wasAnnounced = before && before->state == StartingSoon && before->isFixed; // by this very countdown
         if (next.end - now <= hours(1))
             next = {now, next.end, Inactive, EventTimerLogic::Calendar};
         else if (!wasAnnounced)

@@ -33,9 +33,6 @@ std::string GameEventConfig::Fault() const {
 }
 
 void MGameEvent::MakeTimer(const Setup& setup, const GameEventConfig& config, const Reactive<bool>& isLookedAt) {
-    _lifetimeDisposables.Add(isLookedAt.SubscribeChanges([this](bool isOpen) {
-        if (!isOpen && _announcer) _announcer->OnLookedAt();
-    }));
     _dayInterval = config._daysIntervalSinceFirstSessionStart;
     _eventEndChecker = std::make_unique<::EventEndChecker>(isLookedAt, _lifetimeDisposables);
     auto own = std::make_unique<EventTimer>(_needs->mGame, _needs->clock, _needs->prefsManager, setup.keys,
@@ -57,7 +54,7 @@ void MGameEvent::MakeTimerOfVisit(const EventTimerKeys& keys) {
 }
 
 void MGameEvent::MakeAnnouncer(const ::Announcer::Announced& announced) {
-    _announcer = std::make_unique<::Announcer>(In().container, announced, *this);
+    _announcer = std::make_unique<::Announcer>(In().container, announced, *_timer);
 }
 
 void MGameEvent::OnDestroy() {

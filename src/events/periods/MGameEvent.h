@@ -6,7 +6,6 @@
 #include "events/periods/CalendarConfig.h"
 #include "events/periods/CalendarTimer.h"
 #include "events/periods/EventEndChecker.h"
-#include "events/periods/EventReach.h"
 #include "events/periods/EventTimer.h"
 
 class MCalendar;
@@ -33,8 +32,6 @@ public:
     virtual ConcreteCalendarEventType Type() const = 0;
     // Once in a park, as soon as the event may run there: wakes the timer, then all that follows it, in a fixed order.
     virtual void InvokeModulesAwake() = 0;
-    virtual EventReach Reached() const = 0;
-    virtual bool HasFarewell() const { return true; } // the one that ended last still brings the player something
     void OnDestroy() override;
 
     bool IsSwitchedOn() const { return _timer != nullptr; } // nothing else can be asked otherwise

@@ -2,12 +2,14 @@
 
 #include <ranges>
 
+#include "core/pool/MPool.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/widgets/Label.h"
 #include "events/periods/IEventTimer.h"
 #include "events/screen/TimeLeft.h"
 #include "park/screen/ScreenButton.h"
+#include "ui/elements/UIArrow.h"
 #include "ui/queue/LockableButton.h"
 
 static const ContentKind<OpenEventButton> openEventButtonKind;
@@ -15,6 +17,17 @@ static const ContentKind<OpenEventButton> openEventButtonKind;
 LockableButton& OpenEventButton::Lockable() const { return *Owner().Find<LockableButton>(); }
 Signal<>& OpenEventButton::Clicked() const { return Lockable().OnClick(); }
 void OpenEventButton::SetMarker(bool isShown) const { Owner().Find<ScreenButton>()->_marker->SetActive(isShown); }
+
+void OpenEventButton::ShowArrow() {
+    if (_arrow) return;
+    _arrow = &_needs->mPool.Get(_arrowTemplate, {.parent = _arrowParent.Get(), .localPosition = Vec3(0)});
+    _inFront = ScreenButton::PutInFront(Owner());
+}
+
+void OpenEventButton::HideArrow() {
+    if (_arrow) std::exchange(_arrow, nullptr)->ReturnToPool();
+    _inFront.reset();
+}
 
 void OpenEventButton::Follow(const IEventTimer& timer) {
     _lifetime.Clear();

@@ -3,8 +3,6 @@
 #include <variant>
 
 #include "engine/content/Services.h"
-#include "engine/scene/Scene.h"
-#include "park/quiet/QuietMoment.h"
 #include "ui/base/Window.h"
 
 static const ServiceKind<GameEventActiveAnnouncer> gameEventActiveAnnouncerKind;
@@ -20,39 +18,17 @@ public:
 };
 
 void GameEventAnnouncer::Show() {
-    _hasGreeted = false;
     ShowAll([this] { Hidden.Raise(); });
-}
-
-void GameEventActiveAnnouncer::Show() {
-    if (_needs->gameEventEndAnnouncer.HasJustGreeted()) return Hidden.Raise();
-    GameEventAnnouncer::Show();
 }
 
 void GameEventAnnouncer::ShowAll(std::function<void()> then) {
     if (!HasHolders()) return then();
-    Window* window = GetWindow();
-    if (!window) return ShowAll(std::move(then));
-    _hasGreeted = true;
-    window->OpenByFade();
-    _shown.Add(window->Closed1.SubscribeOnce([this, then = std::move(then)] { ShowAll(then); }));
+    Window& window = GetWindow();
+    window.OpenByFade();
+    _shown.Add(window.Closed1.SubscribeOnce([this, then = std::move(then)] { ShowAll(then); }));
 }
 
 void GameEventAnnouncer::QueueInGameplay() {
-    if (_isWaiting) return;
-    if (!_needs->quietMoment.IsPlayerBusy())
-        return AddToQueue(); // else it would lie over the card, under a finger that holds its button
-    _isWaiting = true;
-    In().tasks.Start("announce an event", In().life.Token(), AddOnceFree());
-}
-
-Task<> GameEventAnnouncer::AddOnceFree() {
-    co_await _needs->quietMoment.Lasting(Calm);
-    _isWaiting = false;
-    AddToQueue();
-}
-
-void GameEventAnnouncer::AddToQueue() {
     QueuedEventsController& queue = _needs->queuedEventsController;
     const bool isPlaying = queue.HasCurrentEvent() && queue.CurrentEventType() == AnnouncedAs();
     if (!isPlaying && !queue.HoldsEvent(AnnouncedAs()))

@@ -3,7 +3,6 @@
 #include "core/texts/Texts.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Rect.h"
-#include "engine/widgets/ScrollView.h"
 #include "events/challenge/MChallengeEvent.h"
 #include "events/challenge/window/ChallengeContentController.h"
 #include "events/challenge/window/ChallengeEventPopup.h"
@@ -14,6 +13,7 @@
 #include "progression/quests/window/LevelQuestPanelButton.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
+#include "tutorials/TutorialKind.h"
 #include "tutorials/TutorialSystem.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/UIArrow.h"
@@ -23,70 +23,107 @@ static const TutorialKind<ChallengeEventRewardTutorial> challengeEventRewardTuto
 
 static const PrefKey<int> ChallengeRewardTutorEnded{"PrefChallengeEventRewardTutorial_Ended"};
 
-void ChallengeEventRewardTutorial::Construct() {
-    _gameScreen = _needs->mUI.GetWindow<GameScreen>();
-    _popup = _needs->mUI.GetWindow<ChallengeEventPopup>();
-}
+static bool IsActive(ChallengeEventState state) { return state == ChallengeEventState::Active; }
+
+ChallengeEventPopup& ChallengeEventRewardTutorial::Popup() const { return _needs->challengeEventUIMediator.Popup(); }
 
 bool ChallengeEventRewardTutorial::IsNotEnded() const {
     return _needs->mChallengeEvent.IsSwitchedOn() && !_needs->prefsManager.HasKey(ChallengeRewardTutorEnded);
 }
-
-void ChallengeEventRewardTutorial::Subscribe() {
-    TeachWhoComes(*_popup);
-    Disposable.Add(First(
-        _needs->mChallengeEvent.Progress().AmountOfNonGotReward(), [](int waiting) { return waiting > 0; },
-        [this](int) {
-            LeadThere({"ChallengeEventRewardTutorial", -1});
-        }));
-    Disposable.Add(First(
-        _needs->mChallengeEvent.Progress().AmountOfGotReward(), [](int taken) { return taken > 0; },
-        [this](int) { End(); }));
-}
-
 void ChallengeEventRewardTutorial::End() const { _needs->prefsManager.SetInt(ChallengeRewardTutorEnded, 1); }
 
-bool ChallengeEventRewardTutorial::CanTeachNow() const {
-    return _needs->mChallengeEvent.Progress().AmountOfNonGotReward().Get() > 0 &&
-           _needs->mChallengeEvent.Progress().AmountOfGotReward().Get() == 0;
+bool ChallengeEventRewardTutorial::IsEndedYet() const {
+    const ChallengeEventProgress& progress = _needs->mChallengeEvent.Progress();
+    return progress.AmountOfNonGotReward().Get() == 0 || progress.AmountOfGotReward().Get() > 0;
+}
+
+void ChallengeEventRewardTutorial::Subscribe() {
+    Scene& scene = _mainTutorial.In();
+    scene.tasks.Start("wait for the first reward of a challenge", scene.life.Token(), WaitForReward());
+}
+
+Task<> ChallengeEventRewardTutorial::WaitForReward() {
+    const auto& state = _needs->mChallengeEvent.Timer().CurrentEventState();
+    const ChallengeEventProgress& progress = _needs->mChallengeEvent.Progress();
+    co_await Frames{5};
+    co_await Until{[&state] { return IsActive(state.Get()); }};
+    co_await Frames{2};
+    if (progress.AmountOfGotReward().Get() > 0) {
+        End();
+        co_return;
+    }
+    co_await Until{[&progress] { return progress.AmountOfNonGotReward().Get() > 0; }};
+    if (Popup().IsOpened.Get())
+        co_await StartInWindow();
+    else
+        AddEvent({"ChallengeEventRewardTutorial", -1});
 }
 
 void ChallengeEventRewardTutorial::StartTutorial() {
     End();
-    if (!CanTeachNow()) return EndEvent(); // the player was quicker, or the event is over
-    _queuedEventsController.Mediator.AddToExceptions<ChallengeEventPopup>(1);
-    Disposable.Add(_popup->Closed1.SubscribeOnce([this] { EndEvent(); }));
+    if (IsEndedYet()) return EndEvent();
     Disposable.Add(First(
-        _needs->mChallengeEvent.Timer().CurrentEventState(),
-        [](ChallengeEventState state) { return state != ChallengeEventState::Active; },
-        [this](ChallengeEventState) { Leave(); }));
+        _needs->mChallengeEvent.Timer().CurrentEventState(), [](auto state) { return !IsActive(state); },
+        [this](ChallengeEventState) { GiveUp(); }));
     _mainTutorial.WaitAndShow(_needs->challengeEventUIMediator.Button().Owner(), TutorialName::None,
-                              [this] { OnFadeShown(); });
+                              [this] { OnButtonShown(); });
 }
 
-void ChallengeEventRewardTutorial::OnFadeShown() {
-    _needs->challengeEventUIMediator.Button().Lockable().ForceUnlock();
-    _arrow = _mainTutorial.ShowArrowBeside(*_needs->challengeEventUIMediator.Button().Owner().Find<Rect>(),
-                                           *_gameScreen, _needs->texts.Get("ChallengeRewardIsThere"));
-    Disposable.Add(FirstTrue(_popup->IsOpened, [this] {
-        _mainTutorial.HideWindow();
+// The event is over: its button has gone.
+void ChallengeEventRewardTutorial::GiveUp() {
+    Disposable.Clear();
+    _mainTutorial.HideWindow();
+    _mainTutorial.HideArrow(_arrow);
+    EndEvent();
+}
+
+void ChallengeEventRewardTutorial::OnButtonShown() {
+    ChallengeEventUIMediator& mediator = _needs->challengeEventUIMediator;
+    mediator.Button().Lockable().ForceUnlock();
+    _queuedEventsController.Mediator.AddToExceptions<ChallengeEventPopup>(1);
+    _arrow = _mainTutorial.ShowArrowBeside(*mediator.Button().Owner().Find<Rect>(),
+                                           _needs->mUI.GetWindow<GameScreen>(),
+                                           _needs->texts.Get("ChallengeRewardIsThere"));
+    Disposable.Add(mediator.Opening.SubscribeOnce([this] {
+        _mainTutorial.HideWindowFast();
         _mainTutorial.HideArrow(_arrow);
-        TeachThere();
     }));
+    Disposable.Add(Popup().FadeCompleted.SubscribeOnce([this] { ShowReward(); }));
 }
 
-void ChallengeEventRewardTutorial::TeachThere() {
+// Whatever lies over the window is closed as the light comes.
+Task<> ChallengeEventRewardTutorial::StartInWindow() {
     End();
-    _mainTutorial.StartRoutine("show the first reward of the challenge", PointAtReward());
+    if (IsEndedYet()) co_return;
+    Popup().SwitchLockedTo(true);
+    Popup().FocusOnStart();
+    co_await Frames{2};
+    ShowReward();
 }
 
-Task<> ChallengeEventRewardTutorial::PointAtReward() {
-    co_await Seconds{0.45}; // the window comes
-    const LevelQuestPanel* panel = _popup->IsOpened.Get() ? _popup->ContentController().FirstToTake() : nullptr;
-    if (!panel) co_return;
-    _arrow = _mainTutorial.ShowArrowAtCorner(*panel->Button().Owner().Find<Rect>(), *_popup);
-    const auto hide = [this] { _mainTutorial.HideArrow(_arrow); };
-    Disposable.Add(_needs->mChallengeEvent.Progress().AmountOfGotReward().SubscribeChanges([hide](int) { hide(); }));
-    Disposable.Add(_popup->Closing.SubscribeOnce(hide));
-    Disposable.Add(_popup->_scroll->Moved.SubscribeOnce([hide](float) { hide(); }));
+void ChallengeEventRewardTutorial::ShowReward() {
+    static constexpr float Around = 20, Radius = 35; // units
+    static constexpr double Delay = 0.1;             // seconds
+    const LevelQuestPanel* panel = Popup().ContentController().FirstToTake();
+    if (!panel) return OnRewardTaken();
+    Popup().SwitchLockedTo(true);
+    const Rect& button = *panel->Button().Owner().Find<Rect>();
+    _mainTutorial.WaitAndShowRect(
+        panel->Owner().Find<Rect>()->Size() + Around, Radius, panel->Owner(), TutorialName::None,
+        [this, &button] { OnRewardShown(button); }, Delay);
+}
+
+void ChallengeEventRewardTutorial::OnRewardShown(const Rect& button) {
+    _arrow = _mainTutorial.ShowArrowInFront(button, Popup());
+    Popup().ContentController().isLocked = false;
+    Disposable.Add(First(
+        _needs->mChallengeEvent.Progress().AmountOfGotReward(), [](int taken) { return taken > 0; },
+        [this](int) { OnRewardTaken(); }));
+}
+
+void ChallengeEventRewardTutorial::OnRewardTaken() {
+    _mainTutorial.HideWindow();
+    _mainTutorial.HideArrow(_arrow);
+    Popup().SwitchLockedTo(false);
+    Disposable.Add(Popup().Closed1.SubscribeOnce([this] { EndEvent(); }));
 }

@@ -1,41 +1,41 @@
 #pragma once
-#include "tutorials/WindowTutorial.h"
+#include "tutorials/QueuedTutorial.h"
 
 class ChallengeEventPopup;
 class ChallengeEventUIMediator;
-class GameScreen;
 class MChallengeEvent;
 class MUI;
 class PrefsManager;
 class Texts;
 
-// Leads to the first reward of a challenge.
-class ChallengeEventRewardTutorial : public WindowTutorial {
+// Leads to the first reward of a challenge: from the main screen, or in the window if that is open already.
+class ChallengeEventRewardTutorial : public QueuedTutorial {
 public:
-    using WindowTutorial::WindowTutorial;
-    void Construct();
-    static constexpr auto Inject = &ChallengeEventRewardTutorial::Construct;
+    using QueuedTutorial::QueuedTutorial;
 
     bool IsNotEnded() const override;
     void Subscribe() override;
 
 private:
+    Task<> WaitForReward();
     void StartTutorial() override;
-    bool CanTeachNow() const override;
-    void TeachThere() override;
-    void OnFadeShown();
-    Task<> PointAtReward();
+    void OnButtonShown();
+    Task<> StartInWindow();
+    void ShowReward();
+    void OnRewardShown(const Rect& button);
+    void OnRewardTaken();
+    void GiveUp();
+    bool IsEndedYet() const; // nothing can be taken, or the player has done so before
     void End() const;
+    ChallengeEventPopup& Popup() const;
 
     friend Container;
     struct Needs {
         MUI& mUI;
         MChallengeEvent& mChallengeEvent;
-        const ChallengeEventUIMediator& challengeEventUIMediator;
+        ChallengeEventUIMediator& challengeEventUIMediator;
         PrefsManager& prefsManager;
         Texts& texts;
     };
     Given<Needs> _needs;
-    Ref<GameScreen> _gameScreen;
-    Ref<ChallengeEventPopup> _popup;
 };

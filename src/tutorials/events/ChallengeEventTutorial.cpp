@@ -2,60 +2,47 @@
 
 #include "core/texts/Texts.h"
 #include "engine/scene/Scene.h"
-#include "engine/widgets/Rect.h"
 #include "events/challenge/MChallengeEvent.h"
 #include "events/challenge/window/ChallengeEventPopup.h"
 #include "events/challenge/window/ChallengeEventUIMediator.h"
 #include "events/screen/OpenEventButton.h"
 #include "park/announcing/AnnounceIcon.h"
-#include "park/screen/GameScreen.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
-#include "start/greetings/GameEventAnnouncer.h"
 #include "tutorials/TutorialKind.h"
 #include "tutorials/park/STutorial.h"
-#include "ui/base/MUI.h"
-#include "ui/elements/UIArrow.h"
 
 static const TutorialKind<ChallengeEventTutorial> challengeEventTutorialKind;
 
 static const PrefKey<int> ChallengeTutorEnded{"pref_challenge_event_tutor_ended"};
-
-void ChallengeEventTutorial::Construct() { _gameScreen = _needs->mUI.GetWindow<GameScreen>(); }
 
 bool ChallengeEventTutorial::IsNotEnded() const {
     return _needs->mChallengeEvent.IsSwitchedOn() && !_needs->prefsManager.HasKey(ChallengeTutorEnded);
 }
 
 void ChallengeEventTutorial::Subscribe() {
-    Disposable.Add(First(
-        _needs->mChallengeEvent.Timer().CurrentEventState(),
-        [](ChallengeEventState state) { return state == ChallengeEventState::Active; },
-        [this](ChallengeEventState) {
-            Scene& scene = _mainTutorial.In();
-            scene.tasks.Start("introduce the challenge", scene.life.Token(), Introduce());
-        }));
+    Scene& scene = _mainTutorial.In();
+    scene.tasks.Start("introduce the challenge", scene.life.Token(), Introduce());
+}
+
+bool ChallengeEventTutorial::IsActive() const {
+    return _needs->mChallengeEvent.Timer().CurrentEventState().Get() == ChallengeEventState::Active;
 }
 
 Task<> ChallengeEventTutorial::Introduce() {
-    static constexpr double Calm = GameEventAnnouncer::Calm + 1, Pointing = 12; // seconds; the announcement goes first
+    co_await Frames{5};
+    co_await Until{[this] { return IsActive(); }};
     co_await Frames{3};
     _needs->prefsManager.SetInt(ChallengeTutorEnded, 1);
-    const OpenEventButton& button = _needs->challengeEventUIMediator.Button();
+    OpenEventButton& button = _needs->challengeEventUIMediator.Button();
     const auto* icon = button.Owner().FindBelow<AnnounceIcon>();
-    Disposable.Add(_needs->challengeEventUIMediator.Popup().Closing.SubscribeOnce([this] {
-        _hasLooked = true;
-        _mainTutorial.StartRoutine("speak of the challenge", SpeakAfterLook());
-    }));
-    co_await Until{[icon] { return !icon->IsAway(); }};
-    co_await _mainTutorial.Quiet(Calm);
-    const bool isOver = _needs->mChallengeEvent.Timer().CurrentEventState().Get() != ChallengeEventState::Active;
-    if (_hasLooked || isOver) co_return;
-    _arrow = _mainTutorial.ShowArrowBeside(*button.Owner().Find<Rect>(), *_gameScreen);
-    Disposable.Add(button.Clicked().SubscribeOnce([this] { _mainTutorial.HideArrow(_arrow); }));
+    if (icon->IsAway()) co_await Until{[icon] { return !icon->IsAway(); }};
+
+    button.ShowArrow();
+    Disposable.Add(button.Clicked().SubscribeOnce([&button] { button.HideArrow(); }));
     Say("tutor_challenge_first");
-    co_await Seconds{Pointing}; // who has other plans finds the button later
-    _mainTutorial.HideArrow(_arrow);
+    Disposable.Add(_needs->challengeEventUIMediator.Popup().Closing.SubscribeOnce(
+        [this] { _mainTutorial.StartRoutine("speak of the challenge", SpeakAfterLook()); }));
 }
 
 Task<> ChallengeEventTutorial::SpeakAfterLook() {

@@ -3,9 +3,7 @@
 #include "tutorials/BaseTutorial.h"
 
 class ChallengeEventUIMediator;
-class GameScreen;
 class MChallengeEvent;
-class MUI;
 class PrefsManager;
 class Texts;
 
@@ -13,8 +11,6 @@ class Texts;
 class ChallengeEventTutorial : public BaseTutorial {
 public:
     using BaseTutorial::BaseTutorial;
-    void Construct();
-    static constexpr auto Inject = &ChallengeEventTutorial::Construct;
 
     bool IsNotEnded() const override;
     void Subscribe() override;
@@ -23,16 +19,14 @@ private:
     Task<> Introduce();
     Task<> SpeakAfterLook();
     void Say(const char* term) const;
+    bool IsActive() const;
 
     friend Container;
     struct Needs {
-        MUI& mUI;
         MChallengeEvent& mChallengeEvent;
         const ChallengeEventUIMediator& challengeEventUIMediator;
         PrefsManager& prefsManager;
         Texts& texts;
     };
     Given<Needs> _needs;
-    Ref<GameScreen> _gameScreen;
-    bool _hasLooked = false; // at its window
 };

@@ -61,7 +61,7 @@ void IceCreamFirstEventTutorial::StartTutorial() {
 
 // Whatever happens, the player is never shut in.
 void IceCreamFirstEventTutorial::Release() const {
-    _needs->mHybridEvent.Announcer().OnTaught();
+    _needs->mHybridEvent.Announcer().LockedByTut = false;
     _needs->hybridEventUIMediator.UnlockForTutorial();
     _mainScreen->IsLockedForTutorial.Set(false);
     _mainScreen->ConversionForceUnlocked.Set(false);

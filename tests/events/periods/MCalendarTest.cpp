@@ -19,7 +19,6 @@ struct AnyEvent : MGameEvent {
     bool isAwake = false;
 
     ConcreteCalendarEventType Type() const override { return type; }
-    EventReach Reached() const override { return {}; }
     void InvokeModulesAwake() override {
         Timer().OnAwake();
         isAwake = true;
@@ -110,15 +109,23 @@ TEST(MCalendarTest, APlayersFirstEventIsAnnouncedAndNeverLastsMinutes) {
     }
 }
 
-TEST(MCalendarTest, AFirstEventThatWasAnnouncedBeginsWhileThePlayerIsAway) {
-    Visit evening({Challenge, WeeklyCells});
-    evening.Begin("2025-03-30 21:12");
-    ASSERT_EQ(evening.challenge.Now(), "StartingSoon 03/30 12:00 to 03/31 00:00");
-    Visit morning({Challenge, WeeklyCells});
-    for (const char* key : {"challenge_event_savings_key_since_2_30", "challenge_event_first_state_passed"})
-        morning.Prefs().SetString(key, evening.Prefs().GetString(key));
-    morning.Begin("2025-03-31 07:50");
-    EXPECT_EQ(morning.challenge.Now(), "Active 03/31 00:00 to 04/07 00:00");
+TEST(MCalendarTest, AFirstEventThatRunsAlreadyIsAnnouncedOnce) {
+    struct Case {
+        const char *before, *soon, *back, *then;
+    };
+    for (const Case& it : {Case{"2025-03-30 21:12", "StartingSoon 03/30 12:00 to 03/31 00:00", "2025-03-31 07:50",
+                                "StartingSoon 03/31 07:50 to 03/31 07:52"},
+                           Case{"2025-04-01 09:00", "StartingSoon 04/01 09:00 to 04/01 09:02", "2025-04-01 12:00",
+                                "Active 03/31 00:00 to 04/07 00:00"}}) {
+        Visit first({Challenge, WeeklyCells});
+        first.Begin(it.before);
+        ASSERT_EQ(first.challenge.Now(), it.soon);
+        Visit second({Challenge, WeeklyCells});
+        for (const char* key : {"challenge_event_savings_key_since_2_30", "challenge_event_first_state_passed"})
+            second.Prefs().SetString(key, first.Prefs().GetString(key));
+        second.Begin(it.back);
+        EXPECT_EQ(second.challenge.Now(), it.then);
+    }
 }
 
 TEST(MCalendarTest, OneEventAfterTheOtherIsTwoEvents) {

@@ -5,7 +5,6 @@
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Rect.h"
 #include "park/levels/MGame.h"
-#include "park/quiet/QuietMoment.h"
 #include "start/greetings/GameEventAnnouncer.h"
 #include "start/greetings/GameStartEventController.h"
 #include "start/process/AddInterface.h"
@@ -13,9 +12,6 @@
 #include "ui/base/EmptyWindow.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
-#include "view/camera/MCamera.h"
-#include "view/camera/QuestCameraMover.h"
-#include "view/input/Fingers.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -62,11 +58,6 @@ struct GameStartEventsTest : testing::Test, SavedGame {
         game = &scene->container.Make<MGame>();
         game->TakeInjection(); // it only tells what happens
         scene->container.Make<QueuedEventsController>(ui);
-        scene->container.Make<Fingers>();
-        scene->container.Make<QuietMoment>();
-        MCamera& camera = scene->Root().AddChild("Camera").Add<MCamera>();
-        scene->container.Bind(camera);
-        camera._questCameraMover = camera.Owner().Add<QuestCameraMover>();
         Object& root = scene->Root().AddChild("Greetings", false);
         controller = &root.Add<GameStartEventController>();
         scene->container.Bind(*controller);
@@ -166,7 +157,6 @@ TEST_F(GameStartEventsTest, EventsThatBeginDuringPlayAreAnnouncedOneAfterTheOthe
         festival->window = &object.Add<EmptyWindow>();
         object.Inject();
     }
-    scene->container.Bind(scene->Root().AddChild("Ended").Add<GameEventEndAnnouncer>());
     auto& announcer = scene->Root().AddChild("Announcer").Add<GameEventActiveAnnouncer>();
     announcer.AddInGameplay(first);
     announcer.AddInGameplay(second);

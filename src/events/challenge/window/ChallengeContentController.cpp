@@ -37,7 +37,7 @@ void ChallengeContentController::Disable() {
 }
 
 void ChallengeContentController::OnButtonClicked(Quest& quest, LevelQuestPanel& panel) {
-    if (!_needs->mChallengeEvent.Claim(quest, &panel.Button().Owner())) return;
+    if (isLocked || !_needs->mChallengeEvent.Claim(quest, &panel.Button().Owner())) return;
     _needs->mAudio.PlaySound(AudioEvent::LevelUpgradePurchase);
     _needs->mVibration.PlayVibro(VibroEvent::LevelUpgradePurchase, true);
     panel.SwitchTo(LevelQuestPanelState::Taken);
@@ -64,6 +64,9 @@ LevelQuestPanel* ChallengeContentController::FirstToTake() {
     const auto found = std::ranges::find(_panels, LevelQuestPanelState::Completed, &LevelQuestPanel::State);
     if (found == _panels.end()) return nullptr;
     LevelQuestPanel* const first = *found;
-    if (found != _panels.begin()) MoveTo(static_cast<std::size_t>(found - _panels.begin()), 0);
+    if (found != _panels.begin()) {
+        MoveTo(static_cast<std::size_t>(found - _panels.begin()), 0);
+        _sliding.Complete();
+    }
     return first;
 }

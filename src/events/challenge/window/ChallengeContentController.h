@@ -25,6 +25,7 @@ public:
     void Enable() override;
     void Disable() override;
 
+    bool isLocked = false;          // nothing can be taken
     LevelQuestPanel* FirstToTake(); // brought to the top; none: there is nothing to take
 
 private:

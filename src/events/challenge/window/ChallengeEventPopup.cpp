@@ -23,6 +23,13 @@ void ChallengeEventPopup::FocusOnStart() const {
     _scroll->Stop();
     _scroll->SetNormalizedPosition(1);
 }
+void ChallengeEventPopup::SwitchLockedTo(bool isLocked) {
+    _isLocked = _contentController->isLocked = isLocked;
+    _scroll->SetEnabled(!isLocked);
+}
+void ChallengeEventPopup::CloseByButton() {
+    if (!_isLocked) Window::CloseByButton();
+}
 void ChallengeEventPopup::PlayConfetti() const { _confetti->Play(); }
 
 void ChallengeEventPopup::OnOpened() {
@@ -42,8 +49,12 @@ void ChallengeEventPopup::OnOpened() {
     _openedDisposable.Add(progress.IsChallengeRewardAvailable().Subscribe([this](bool) { ShowChest(); }));
     _openedDisposable.Add(
         progress.ShowLeaderBoardMarker().Subscribe([this](bool isShown) { _leaderBoardMarker->SetActive(isShown); }));
-    _openedDisposable.Add(_chestButton->Clicked.Subscribe([this] { ChallengeRewardClicked.Raise(); }));
-    _openedDisposable.Add(_leaderBoardButton->Clicked.Subscribe([this] { OpenLeaderBoardClicked.Raise(); }));
+    _openedDisposable.Add(_chestButton->Clicked.Subscribe([this] {
+        if (!_isLocked) ChallengeRewardClicked.Raise();
+    }));
+    _openedDisposable.Add(_leaderBoardButton->Clicked.Subscribe([this] {
+        if (!_isLocked) OpenLeaderBoardClicked.Raise();
+    }));
 }
 
 void ChallengeEventPopup::ShowChest() const {

@@ -43,6 +43,8 @@ public:
     Rect& MovablePoint() override { return *_movablePoint; }
     ChallengeContentController& ContentController() const { return *_contentController; }
     void FocusOnStart() const; // of the list
+    void SwitchLockedTo(bool isLocked); // it can't be closed nor used
+    void CloseByButton() override;
     void PlayConfetti() const;
 
 private:
@@ -60,6 +62,7 @@ private:
     };
     Given<Needs> _needs;
     ChallengeEventState _shownState = ChallengeEventState::Undefined;
+    bool _isLocked = false;
 };
 BOOST_DESCRIBE_STRUCT(ChallengeEventPopup, (),
                       (_activePage, _soonPage, _timeLabel, _soonTitle, _chestBar, _chestAmounts, _chestButton,
