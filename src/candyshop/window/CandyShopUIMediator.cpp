@@ -15,7 +15,6 @@
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
 #include "ui/base/MUI.h"
-#include "ui/queue/QueuedEventsController.h"
 
 using enum ChallengeEventState;
 
@@ -45,9 +44,7 @@ void CandyShopUIMediator::FollowWindows() {
     _lifetimeDisposables.Add(popup.OpenLeaderBoardClicked.Subscribe([this] { OpenLeaderBoard(); }));
 
     _needs->mUI.GetWindow<CandyShopComingSoonPopup>().Initialize(event.Timer());
-    auto& announcement = _needs->mUI.GetWindow<CandyShopActiveAnnouncePopup>();
-    announcement.Init(event.Timer());
-    _lifetimeDisposables.Add(announcement.EnterClicked.Subscribe([this] { EnterFromAnnouncement(); }));
+    _needs->mUI.GetWindow<CandyShopActiveAnnouncePopup>().Init(event.Timer(), popup, [this] { OnButtonClicked(); });
 }
 
 void CandyShopUIMediator::FollowButton() {
@@ -74,17 +71,6 @@ void CandyShopUIMediator::OnButtonClicked() const {
     _needs->mAudio.PlaySound(AudioEvent::ClickUI);
     if (state == Active) _needs->mUI.ShowWindowByFade<CandyShopEventPopup>();
     if (state == StartingSoon) _needs->mUI.ShowWindowByFade<CandyShopComingSoonPopup>();
-}
-
-// The announcement has the screen until the player is back.
-void CandyShopUIMediator::EnterFromAnnouncement() {
-    auto& announcement = _needs->mUI.GetWindow<CandyShopActiveAnnouncePopup>();
-    if (_needs->mCandyShopEvent.Timer().CurrentEventState().Get() != Active) return announcement.CloseByFade();
-    announcement.CloseVisually();
-    _needs->queuedEventsController.Mediator.AddToExceptions<CandyShopEventPopup>(1);
-    _lifetimeDisposables.Add(_needs->mUI.GetWindow<CandyShopEventPopup>().Closed1.SubscribeOnce(
-        [this] { _needs->mUI.CloseWindow<CandyShopActiveAnnouncePopup>(); }));
-    OnButtonClicked();
 }
 
 void CandyShopUIMediator::OpenLeaderBoard() const {

@@ -12,7 +12,6 @@ class MAudio;
 class MCandyShopEvent;
 class MUI;
 class OpenEventButton;
-class QueuedEventsController;
 
 // Joins the candy event to its button on the main screen and to its windows.
 class CandyShopUIMediator : public Component {
@@ -26,7 +25,6 @@ public:
 private:
     void FollowWindows();
     void FollowButton();
-    void EnterFromAnnouncement();
     void OpenLeaderBoard() const;
 
     friend Container;
@@ -37,7 +35,6 @@ private:
         CandyShopRivals& candyShopRivals;
         MUI& mUI;
         MAudio& mAudio;
-        QueuedEventsController& queuedEventsController;
     };
     Given<Needs> _needs;
     std::optional<Derived<bool>> _isLookedAt, _isMarked;

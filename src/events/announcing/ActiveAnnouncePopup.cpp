@@ -5,7 +5,9 @@
 #include "engine/widgets/Label.h"
 #include "events/periods/IEventTimer.h"
 
-void ActiveAnnouncePopup::Init(const IEventTimer& timer) { _timer = &timer; }
+bool ActiveAnnouncePopup::IsActive() const {
+    return _timer->CurrentEventState().Get() == ChallengeEventState::Active;
+}
 
 void ActiveAnnouncePopup::SetUnlockMode(bool playToUnlockMode) const {
     _activeRoot->SetActive(!playToUnlockMode);
@@ -17,8 +19,7 @@ void ActiveAnnouncePopup::OnOpened() {
     _openedDisposable.Add(_enterButton->Clicked.Subscribe([this] { EnterClicked.Raise(); }));
     if (!_timer) return;
     _openedDisposable.Add(_timer->RemainingTime().Subscribe([this](double seconds) {
-        const bool isActive = _timer->CurrentEventState().Get() == ChallengeEventState::Active;
-        _timerLabel->SetText(FormatTimeEV4Max3(isActive ? static_cast<float>(seconds) : 0));
+        _timerLabel->SetText(FormatTimeEV4Max3(IsActive() ? static_cast<float>(seconds) : 0));
     }));
 }
 

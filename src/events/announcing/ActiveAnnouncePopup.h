@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/scene/Object.h"
 #include "events/announcing/AnnouncePopup.h"
+#include "ui/queue/QueuedEventsController.h"
 
 class Button;
 class IEventTimer;
@@ -16,15 +17,34 @@ public:
 
     Signal<> EnterClicked;
 
-    void Init(const IEventTimer& timer); // each time that the event begins
+    // Its button leads into that window, and it has the screen until the player is back.
+    template <class T>
+    void Init(const IEventTimer& timer, T& window, std::function<void()> open) {
+        _timer = &timer;
+        _entered = EnterClicked.Subscribe([this, &window, open = std::move(open)] {
+            if (!IsActive()) return CloseByFade();
+            CloseVisually();
+            _needs->queuedEventsController.Mediator.AddToExceptions<T>(1);
+            _left = window.Closed1.SubscribeOnce([this] { Close(); });
+            open();
+        });
+    }
     void SetUnlockMode(bool playToUnlockMode) const;
-    void CloseVisually(); // the player goes on into the event: whoever leads there closes it for good after that
 
 protected:
     void OnOpened() override;
     void OnClosed() override;
 
 private:
+    bool IsActive() const;
+    void CloseVisually();
+
+    friend Container;
+    struct Needs {
+        QueuedEventsController& queuedEventsController;
+    };
+    Given<Needs> _needs;
     const IEventTimer* _timer = nullptr;
+    Subscription _entered, _left;
 };
 BOOST_DESCRIBE_STRUCT(ActiveAnnouncePopup, (), (_timerLabel, _enterButton, _activeRoot, _playToUnlockRoot))

@@ -13,7 +13,6 @@
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
-#include "rewards/boxes/ChestReward.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
@@ -107,12 +106,9 @@ bool MHybridEvent::Claim(const Icons& icons) {
         const PrefsManager::Batch together(_needs->prefsManager);
         Complete(step);
         const auto& rewards = Config().Step(step)._rewards;
-        for (std::size_t i = 0; i < rewards.size(); ++i) {
-            const bool waits = CanClaim() && dynamic_cast<const ChestReward*>(rewards[i].get());
-            if (waits) _waitingBoxes += static_cast<int>(rewards[i]->Amount());
-            rewards[i]->Give(_needs->rewardEvents, i < icons.size() && !waits ? icons[i] : nullptr,
+        for (std::size_t i = 0; i < rewards.size(); ++i)
+            rewards[i]->Give(_needs->rewardEvents, i < icons.size() ? icons[i] : nullptr,
                              {.sourceType = SourceOf(step)});
-        }
     }
     RewardApplied.Raise(step);
     return true;

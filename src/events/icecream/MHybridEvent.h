@@ -48,8 +48,6 @@ public:
     bool Convert();                      // serves
     bool Claim(const Icons& icons = {}); // the next step, when it is reached and free
     bool CanClaim() const;
-    // Boxes don't open while there is more to claim: whoever asks for them opens them.
-    int TakeWaitingBoxes() { return std::exchange(_waitingBoxes, 0); }
 
 private:
     void FollowStars();
@@ -76,6 +74,5 @@ private:
     std::unique_ptr<HESoftShop> _softShop;
     std::unique_ptr<HEExchange> _exchange;
     Result _lastResult;
-    int _waitingBoxes = 0; // of the player's, those that came since somebody asked
 };
 BOOST_DESCRIBE_STRUCT(MHybridEvent, (), ())

@@ -62,19 +62,8 @@ Task<> ChallengeEventRewardTutorial::WaitForReward() {
 void ChallengeEventRewardTutorial::StartTutorial() {
     End();
     if (IsEndedYet()) return EndEvent();
-    Disposable.Add(First(
-        _needs->mChallengeEvent.Timer().CurrentEventState(), [](auto state) { return !IsActive(state); },
-        [this](ChallengeEventState) { GiveUp(); }));
     _mainTutorial.WaitAndShow(_needs->challengeEventUIMediator.Button().Owner(), TutorialName::None,
                               [this] { OnButtonShown(); });
-}
-
-// The event is over: its button has gone.
-void ChallengeEventRewardTutorial::GiveUp() {
-    Disposable.Clear();
-    _mainTutorial.HideWindow();
-    _mainTutorial.HideArrow(_arrow);
-    EndEvent();
 }
 
 void ChallengeEventRewardTutorial::OnButtonShown() {
@@ -89,6 +78,9 @@ void ChallengeEventRewardTutorial::OnButtonShown() {
         _mainTutorial.HideArrow(_arrow);
     }));
     Disposable.Add(Popup().FadeCompleted.SubscribeOnce([this] { ShowReward(); }));
+    Disposable.Add(First(
+        _needs->mChallengeEvent.Timer().CurrentEventState(), [](auto state) { return !IsActive(state); },
+        [this](ChallengeEventState) { Leave(); })); // its button has gone
 }
 
 // Whatever lies over the window is closed as the light comes.

@@ -24,7 +24,6 @@ private:
     void ShowReward();
     void OnRewardShown(const Rect& button);
     void OnRewardTaken();
-    void GiveUp();
     bool IsEndedYet() const; // nothing can be taken, or the player has done so before
     void End() const;
     ChallengeEventPopup& Popup() const;

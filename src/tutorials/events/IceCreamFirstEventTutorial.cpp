@@ -51,15 +51,11 @@ void IceCreamFirstEventTutorial::OnActive() {
 
 void IceCreamFirstEventTutorial::StartTutorial() {
     _needs->prefsManager.SetInt(IceCreamTutorialEnded, 1);
-    const bool hasServed = _needs->mHybridEvent.Progress().ConvertedAmount().Get() > 0; // the player found out alone
-    if (_needs->mHybridEvent.IsActive() && !hasServed)
-        return _mainTutorial.WaitAndShow(_needs->hybridEventUIMediator.Button().Owner(), TutorialName::HybridEvent,
-                                         [this] { OnButtonShown(); });
-    Release();
-    EndEvent();
+    if (!_needs->mHybridEvent.IsActive()) return Leave(); // it ended meanwhile
+    _mainTutorial.WaitAndShow(_needs->hybridEventUIMediator.Button().Owner(), TutorialName::HybridEvent,
+                              [this] { OnButtonShown(); });
 }
 
-// Whatever happens, the player is never shut in.
 void IceCreamFirstEventTutorial::Release() const {
     _needs->mHybridEvent.Announcer().LockedByTut = false;
     _needs->hybridEventUIMediator.UnlockForTutorial();
@@ -91,6 +87,9 @@ void IceCreamFirstEventTutorial::OnButtonShown() {
         }));
         _mainTutorial.StartRoutine("show how to serve", ShowServing());
     }));
+    Disposable.Add(First(
+        _needs->mHybridEvent.Progress().IsActive(), [](bool isActive) { return !isActive; },
+        [this](bool) { Leave(); }));
 }
 
 Task<> IceCreamFirstEventTutorial::ShowServing() {
@@ -117,7 +116,6 @@ void IceCreamFirstEventTutorial::OnClaimed() {
     _mainTutorial.HideWindowFast();
     _mainScreen->BuyingForceUnlocked.Set(false);
     WhenLootIsGone(_needs->mUI, Disposable, [this] {
-        if (_needs->hybridEventUIMediator.AreRulesRead()) return ShowShop();
         auto& rules = _needs->mUI.GetWindow<HybridEventInfoPopup>();
         Disposable.Add(rules.Closed1.SubscribeOnce([this] { ShowShop(); }));
         _mainScreen->OpenInfo();

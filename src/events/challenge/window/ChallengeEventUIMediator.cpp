@@ -12,7 +12,6 @@
 #include "park/screen/ScreenButton.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "ui/base/MUI.h"
-#include "ui/queue/QueuedEventsController.h"
 
 static const ServiceKind<ChallengeEventUIMediator> challengeEventUIMediatorKind;
 
@@ -35,7 +34,6 @@ void ChallengeEventUIMediator::OnAwake() {
     const ChallengeEventProgress& progress = event.Progress();
     OpenEventButton& button = Button();
     ChallengeEventPopup& popup = Popup();
-    auto& announcement = _needs->mUI.GetWindow<ChallengeActiveAnnouncePopup>();
     Subscriptions& lifetime = _lifetimeDisposables;
 
     lifetime.Add(popup.IsOpened.Subscribe([&event](bool isOpened) { event.IsLookedAt.Set(isOpened); }));
@@ -48,26 +46,13 @@ void ChallengeEventUIMediator::OnAwake() {
 
     lifetime.Add(popup.ChallengeRewardClicked.Subscribe([this] { ClaimChest(); }));
     lifetime.Add(popup.OpenLeaderBoardClicked.Subscribe([this] { OpenLeaderBoard(); }));
-    announcement.Init(event.Timer());
-    lifetime.Add(announcement.EnterClicked.Subscribe([this] { EnterFromAnnouncement(); }));
+    _needs->mUI.GetWindow<ChallengeActiveAnnouncePopup>().Init(event.Timer(), popup, [this] { OpenEventWindow(); });
 }
 
 void ChallengeEventUIMediator::OpenEventWindow() {
     _needs->mAudio.PlaySound(AudioEvent::ClickUI);
     Opening.Raise();
     Popup().OpenByFade();
-}
-
-// The announcement has the screen until the player is back.
-void ChallengeEventUIMediator::EnterFromAnnouncement() {
-    auto& announcement = _needs->mUI.GetWindow<ChallengeActiveAnnouncePopup>();
-    if (_needs->mChallengeEvent.Timer().CurrentEventState().Get() != ChallengeEventState::Active)
-        return announcement.CloseByFade();
-    announcement.CloseVisually();
-    _needs->queuedEventsController.Mediator.AddToExceptions<ChallengeEventPopup>(1);
-    _lifetimeDisposables.Add(
-        Popup().Closed1.SubscribeOnce([this] { _needs->mUI.CloseWindow<ChallengeActiveAnnouncePopup>(); }));
-    OpenEventWindow();
 }
 
 void ChallengeEventUIMediator::OpenLeaderBoard() const {

@@ -9,7 +9,6 @@ class MAudio;
 class MChallengeEvent;
 class MUI;
 class OpenEventButton;
-class QueuedEventsController;
 
 // Joins the challenge to its button on the main screen and to its windows.
 class ChallengeEventUIMediator : public Component {
@@ -25,7 +24,6 @@ public:
 
 private:
     void OnAwake();
-    void EnterFromAnnouncement();
     void OpenLeaderBoard() const;
     void ClaimChest();
 
@@ -34,7 +32,6 @@ private:
         MChallengeEvent& mChallengeEvent;
         MUI& mUI;
         MAudio& mAudio;
-        QueuedEventsController& queuedEventsController;
     };
     Given<Needs> _needs;
     Subscriptions _lifetimeDisposables;

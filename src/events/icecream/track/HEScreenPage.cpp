@@ -6,22 +6,17 @@
 #include "core/texts/Texts.h"
 #include "economy/buying/HoldableBuyButton.h"
 #include "engine/content/ContentKind.h"
-#include "engine/frame/Clock.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
-#include "engine/world/Touches.h"
 #include "events/icecream/MHybridEvent.h"
 #include "park/levels/MGame.h"
 #include "rewards/CurrencyFlyAnimation.h"
-#include "rewards/boxes/opening/LootBoxOpener.h"
-#include "rewards/boxes/opening/LootBoxScreen.h"
-#include "ui/base/MUI.h"
+#include "ui/base/BaseUI.h"
 #include "ui/elements/SpammedTip.h"
-#include "ui/elements/SparkleBurst.h"
 #include "ui/elements/TipController.h"
 
 static const ContentKind<HEScreenPage> heScreenPageKind;
@@ -40,15 +35,10 @@ int HEScreenPage::PageOf(int step) const {
     return page;
 }
 
-int HEScreenPage::FirstPageToTake() const {
-    return PageOf(_needs->mHybridEvent.Progress().LastCompletedStepIndex().Get() + 1);
-}
-
 void HEScreenPage::OnOpened() {
     HybridEventProgress& progress = _needs->mHybridEvent.Progress();
     _page = -1;
-    _needs->mHybridEvent.TakeWaitingBoxes(); // those of the last time are on the main screen
-    ShowPage(FirstPageToTake());
+    ShowPage(PageOf(progress.LastCompletedStepIndex().Get() + 1));
     _convertButton->OnOpened(0, [this] { return Convert(); });
     _opened.Add(_convertButton->Button().PointerUp.Subscribe([this] {
         if (_needs->mHybridEvent.Progress().SavedAmount().Get() > 0) return;
@@ -61,19 +51,15 @@ void HEScreenPage::OnOpened() {
         _convertButton->Owner().Find<Panel>()->_tone = amount > 0 ? Tone::Green : Tone::Grey; // still says why
     }));
     _opened.Add(progress.ConvertedAmountUI().Subscribe([this](int) { Refresh(); }));
+    _opened.Add(progress.EventLevel().SubscribeChanges([this](int) { Refresh(); }));
     _opened.Add(_needs->mHybridEvent.RewardApplied.Subscribe([this](int step) { OnClaimed(step); }));
     _opened.Add(_nextPageButton->Clicked.Subscribe([this] {
-        const int pages = static_cast<int>(_needs->mHybridEvent.Config()._pageConfigs.size());
-        if (!isLocked) ShowPage((_page + 1) % pages);
+        if (!_isLocked) ShowPage(_page + 1);
     }));
-    _opened.Add(_currentPageButton->Clicked.Subscribe(
-        [this] { ShowPage(PageOf(_needs->mHybridEvent.Progress().EventLevelUI().Get())); }));
 }
 
 void HEScreenPage::OnClosed() {
     _opened.Clear();
-    _finger.Release();
-    _opensBoxesAt = Never;
     _convertButton->OnClosed();
     _currencyFlyAnimations.clear();
     _needs->mHybridEvent.Progress().SyncUI();
@@ -83,9 +69,9 @@ void HEScreenPage::ShowPage(int page) {
     if (std::exchange(_page, page) == page) return;
     const auto& steps = _needs->mHybridEvent.Config()._pageConfigs[static_cast<std::size_t>(page)];
     const auto follow = [this](HEStepRecord& record) {
-        _shown.Add(record.Refused.Subscribe([this](HEStepRecord* refused) { Explain(*refused); }));
-        _shown.Add(record.Held.Subscribe(
-            [this](bool isHeld) { isHeld ? _finger.Press(_needs->clock.UnscaledTime()) : _finger.Release(); }));
+        _shown.Add(record.Refused.Subscribe([this](HEStepRecord* refused) {
+            Owner().FindAbove<TipController>()->ShowTip(*refused, false, TipDirection::Up);
+        }));
     };
     _shown.Clear();
     while (_records.size() + 1 < steps.size())
@@ -99,26 +85,14 @@ void HEScreenPage::ShowPage(int page) {
     }
     _lastRecord->Show(FirstStep(page) + static_cast<int>(steps.size()) - 1);
     follow(*_lastRecord);
+    _nextPageButton->Owner().SetActive(page + 1 < std::ssize(_needs->mHybridEvent.Config()._pageConfigs));
     Refresh();
     ScrollToCurrent();
 }
 
-// A finger that stays down takes one after the other, wherever they stand. The first one's button goes under it, and
-// can't tell when it leaves.
-void HEScreenPage::Update() {
-    if (std::ranges::count(_needs->touches.Now(), TouchPhase::Up, &Touch::phase) > 0) _finger.Release();
-    if (_needs->clock.UnscaledTime() >= _opensBoxesAt) OpenBoxes();
-    if (!_finger.Taps(_needs->clock.UnscaledTime())) return;
-    Record(_needs->mHybridEvent.Progress().LastCompletedStepIndex().Get() + 1).Take();
-}
-
-// What has to be taken before it may stand on another page.
-void HEScreenPage::Explain(const HEStepRecord& refused) {
-    const bool isReached =
-        _needs->mHybridEvent.Progress().GetStepState(refused.Step()) == HybridEventStepRecordState::Available;
-    if (const int first = FirstPageToTake(); isReached && first != _page && !isLocked) return ShowPage(first);
-    if (isReached) return BringNextTo(refused); // its button names the one to take first
-    Owner().FindAbove<TipController>()->ShowTip(refused, false, TipDirection::Up);
+void HEScreenPage::SwitchLockedTo(bool isLocked) {
+    _isLocked = isLocked;
+    _scrollRect->SetEnabled(!isLocked);
 }
 
 HEStepRecord& HEScreenPage::Record(int step) const {
@@ -161,11 +135,10 @@ void HEScreenPage::BringNextTo(const HEStepRecord& place) {
 void HEScreenPage::Refresh() {
     const int level = _needs->mHybridEvent.Progress().EventLevelUI().Get();
     const bool isComplete = level == _needs->mHybridEvent.Config().MaxEventLevel();
-    const bool isHere = PageOf(level) == _page || FirstPageToTake() == _page; // who serves may stay and collect
+    const bool isHere = PageOf(_needs->mHybridEvent.Progress().EventLevel().Get()) == _page;
     for (HEStepRecord* record : _records) record->UpdateVisual();
     _lastRecord->UpdateVisual();
     _convertButton->Owner().SetActive(!isComplete && isHere);
-    _currentPageButton->Owner().SetActive(!isComplete && !isHere);
     _complete->SetActive(isComplete);
     _bar->SetActive(!isComplete);
     if (!isComplete) UpdateBar();
@@ -183,7 +156,7 @@ void HEScreenPage::UpdateBar() const {
 }
 
 bool HEScreenPage::Convert() {
-    if ((isLocked && !isConversionUnlocked) || !_needs->mHybridEvent.Convert()) return false;
+    if ((_isLocked && !isConversionUnlocked) || !_needs->mHybridEvent.Convert()) return false;
     _needs->mAudio.PlaySound(AudioEvent::BuildingUpgradeClick);
     PlayFlyAnimation();
     return true;
@@ -209,35 +182,9 @@ void HEScreenPage::Say(const char* term) {
     Owner().FindAbove<TipController>()->ShowTip(*this, false, TipDirection::Up);
 }
 
-// Once the player has seen what was in the box.
-void HEScreenPage::CelebrateLater() {
-    _opened.Add(_needs->mUI.GetWindow<LootBoxScreen>().Closed1.SubscribeOnce([this] {
-        _confetti->Play();
-        _needs->mAudio.PlaySound(AudioEvent::ChallengeEventCompleted);
-        Say("IceCreamAllTaken");
-    }));
-}
-
 void HEScreenPage::OnClaimed(int step) {
-    if (step + 1 == _needs->mHybridEvent.Config().FreeSteps()) CelebrateLater();
     Refresh();
-    if (const int page = FirstPageToTake(); page != _page)
-        ShowPage(page);
-    else
-        BringNextTo(Record(step));
-    static constexpr double NextOne = 2; // seconds until nobody seems to take it now
-    _opensBoxesAt = _needs->clock.UnscaledTime() + NextOne;
-    if (!_needs->mHybridEvent.CanClaim()) OpenBoxes();
-}
-
-// Those that came with what was just taken.
-void HEScreenPage::OpenBoxes() {
-    _opensBoxesAt = Never;
-    const int amount = _needs->mHybridEvent.TakeWaitingBoxes();
-    if (amount == 0) return;
-    LootBoxOpener& opener = _needs->lootBoxOpener;
-    opener.AddBoxesToQueue(amount);
-    if (!opener.IsBusy.Get()) opener.TryOpenLeft(); // else they follow the last one's
+    BringNextTo(Record(step));
 }
 
 const Rect& HEScreenPage::SpawnPoint() const { return *_convertButton->Owner().Find<Rect>(); }

@@ -19,10 +19,6 @@ static const ContentKind<HEStepRecord> heStepRecordKind;
 
 void HEStepRecord::Wake() {
     _lifetime.Add(_freeButton->Clicked.Subscribe([this] { Take(); }));
-    _lifetime.Add(_freeButton->PointerDown.Subscribe([this] {
-        if (_shown == Current) Held.Raise(true);
-    }));
-    _lifetime.Add(_freeButton->PointerUp.Subscribe([this] { Held.Raise(false); }));
     _lifetime.Add(_freeButton->PointerUp.Subscribe([this] {
         if (_shown == Available) Refused.Raise(this);
     }));
@@ -85,4 +81,7 @@ const Rect& HEStepRecord::SpawnPoint() const {
     return *(_lockedButton->Owner().IsActiveItself() ? _lockedButton : _freeButton)->Owner().Find<Rect>();
 }
 
-std::string HEStepRecord::Label() const { return _needs->texts.Get("IceCreamServeFirst"); }
+std::string HEStepRecord::Label() const {
+    const int next = _needs->mHybridEvent.Progress().LastCompletedStepIndex().Get() + 1;
+    return _shown == Locked ? _needs->texts.Get("IceCreamServeFirst") : _needs->texts.Get("IceCreamTakeFirst", next + 1);
+}

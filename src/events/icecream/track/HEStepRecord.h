@@ -29,12 +29,10 @@ public:
     Ref<::Label> _header, _desc;   // of the last one of a page
 
     Signal<HEStepRecord*> Refused; // it was pressed, and can't be taken yet
-    Signal<bool> Held;             // a finger is down where it can be taken, or left
 
     void Show(int step);
     int Step() const { return _step; }
     void UpdateVisual();
-    void Take() const; // if it can be
     std::vector<const Object*> RewardPreviews() const;
     Button& FreeButton() const { return *_freeButton; }
 
@@ -45,6 +43,7 @@ public:
     std::string Label() const override;
 
 private:
+    void Take() const; // if it can be
     void AnimateUnlock();
 
     friend Container;

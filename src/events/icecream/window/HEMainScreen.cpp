@@ -29,14 +29,12 @@ void HEMainScreen::SubscribeEvents() {
     _openedDisposable.Add(event.Timer().RemainingTime().Subscribe([this](double left) {
         _timerLabel->SetText(FormatTimeEV4Max2(_needs->mHybridEvent.IsActive() ? static_cast<float>(left) : 0));
     }));
-    _openedDisposable.Add(IsLockedForTutorial.Subscribe([this](bool isLocked) { _page->isLocked = isLocked; }));
+    _openedDisposable.Add(IsLockedForTutorial.Subscribe([this](bool isLocked) { _page->SwitchLockedTo(isLocked); }));
     _openedDisposable.Add(
         ConversionForceUnlocked.Subscribe([this](bool isFree) { _page->isConversionUnlocked = isFree; }));
     _openedDisposable.Add(BuyingForceUnlocked.Subscribe([this](bool isFree) { _page->isBuyingUnlocked = isFree; }));
-    _softShopButton->Owner().SetActive(!_isOnlyLookedAt);
-    _shopScreenButton->Owner().SetActive(!_isOnlyLookedAt);
     _openedDisposable.Add(_infoButton->Clicked.Subscribe([this] {
-        if (!IsLockedForTutorial.Get() || _isOnlyLookedAt) OpenInfo();
+        if (!IsLockedForTutorial.Get()) OpenInfo();
     }));
     _openedDisposable.Add(_softShopButton->Clicked.Subscribe([this] {
         if (!IsLockedForTutorial.Get() || SoftShopForceUnlocked.Get()) _needs->mUI.ShowWindowByFade<HESoftShopScreen>();
@@ -53,11 +51,6 @@ void HEMainScreen::SubscribeEvents() {
 Rect* HEMainScreen::GemsTarget() { return &_gemsUI->MoneyParentRect(); }
 
 void HEMainScreen::OpenInfo() { _needs->mUI.ShowWindowByFade<HybridEventInfoPopup>(); }
-
-void HEMainScreen::LetOnlyLook() {
-    _isOnlyLookedAt = true;
-    IsLockedForTutorial.Set(true);
-}
 
 // The park needn't be drawn behind it.
 void HEMainScreen::FadeIn() {
@@ -78,9 +71,8 @@ void HEMainScreen::OnClosing() { _needs->mCamera.WorldCamera().SetEnabled(true);
 void HEMainScreen::OnClosed() {
     Window::OnClosed();
     _page->OnClosed();
-    if (std::exchange(_isOnlyLookedAt, false)) IsLockedForTutorial.Set(false);
 }
 
 void HEMainScreen::CloseByButton() {
-    if (!IsLockedForTutorial.Get() || _isOnlyLookedAt) CloseByFade();
+    if (!IsLockedForTutorial.Get()) CloseByFade();
 }

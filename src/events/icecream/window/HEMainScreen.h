@@ -27,7 +27,6 @@ public:
     HEScreenPage& Page() const { return *_page; }
     Button& SoftShopButton() const { return *_softShopButton; }
     void OpenInfo();
-    void LetOnlyLook(); // this time: before the first ice cream nothing can be used yet
 
     WindowType _windowType() const override { return {"IceCreamSeasonEventMainScreen"}; }
     std::optional<QueuedEventType> QueuedAs() const override { return {{"IceCreamScreen", 35}}; }
@@ -50,7 +49,6 @@ private:
         MUI& mUI;
     };
     Given<Needs> _needs;
-    bool _isOnlyLookedAt = false;
 };
 BOOST_DESCRIBE_STRUCT(HEMainScreen, (),
                       (_page, _mainCG, _timerLabel, _gemsUI, _infoButton, _softShopButton, _shopScreenButton,

@@ -17,16 +17,11 @@
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
 #include "park/stations/BuildingInfo.h"
-#include "saves/PrefKey.h"
-#include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
-#include "ui/queue/QueuedEventsController.h"
 
 using enum ChallengeEventState;
 
 static const ServiceKind<HybridEventUIMediator> hybridEventUIMediatorKind;
-
-static const PrefKey<int> RulesRead{"ice_cream_rules_read"};
 
 class IceCreamAnnounceIcon : public EventAnnounceIcon<MHybridEvent> {};
 BOOST_DESCRIBE_STRUCT(IceCreamAnnounceIcon, (AnnounceIcon), ())
@@ -40,17 +35,12 @@ HEMainScreen& HybridEventUIMediator::MainScreen() const { return _needs->mUI.Get
 void HybridEventUIMediator::Wake() {
     MHybridEvent& event = _needs->mHybridEvent;
     if (!event.IsSwitchedOn()) return;
-    auto& announcement = _needs->mUI.GetWindow<HEActiveAnnouncePopup>();
-    announcement.Init(event.Timer());
+    _needs->mUI.GetWindow<HEActiveAnnouncePopup>().Init(event.Timer(), MainScreen(), [this] { OpenMainScreen(); });
     _needs->mUI.GetWindow<HEComingSoonPopup>().Initialize(event.Timer());
     Button().Follow(event.Timer());
     Subscriptions& lifetime = _lifetimeDisposables;
-    lifetime.Add(announcement.EnterClicked.Subscribe([this] { EnterFromAnnouncement(); }));
     lifetime.Add(Button().Clicked().Subscribe([this] { OnButtonClicked(); }));
-    lifetime.Add(MainScreen().IsOpened.Subscribe([this, &event](bool isOpened) {
-        event.IsLookedAt.Set(isOpened);
-        if (isOpened && std::exchange(_onlyLooks, false) && _lockedByTut) MainScreen().LetOnlyLook();
-    }));
+    lifetime.Add(MainScreen().IsOpened.Subscribe([&event](bool isOpened) { event.IsLookedAt.Set(isOpened); }));
     lifetime.Add(event.SoftShop().HaveAvailablePlacements().Subscribe([this](bool) { UpdateNotification(); }));
     lifetime.Add(event.Exchange().HasOffer().Subscribe([this](bool) { UpdateNotification(); }));
     lifetime.Add(event.Progress().IsActive().Subscribe([this](bool) { UpdateNotification(); }));
@@ -74,26 +64,9 @@ void HybridEventUIMediator::OnButtonClicked() {
     if (!_needs->mHybridEvent.IsActive())
         _needs->mUI.ShowWindowByFade<HEComingSoonPopup>();
     else if (_lockedByTut)
-        ExplainAndShow();
+        _needs->mUI.ShowWindowByFade<HybridEventInfoPopup>();
     else
         OpenMainScreen();
-}
-
-bool HybridEventUIMediator::AreRulesRead() const { return _needs->prefsManager.GetInt(RulesRead) != 0; }
-
-void HybridEventUIMediator::ExplainAndShow() {
-    const auto show = [this] {
-        if (!_lockedByTut || !_needs->mHybridEvent.IsActive()) return;
-        _onlyLooks = _needs->mHybridEvent.Progress().SavedAmount().Get() == 0;
-        OpenMainScreen();
-    };
-    _explained.Clear();
-    if (AreRulesRead()) return show();
-    _explained.Add(_needs->mUI.GetWindow<HybridEventInfoPopup>().Closed1.SubscribeOnce([this, show] {
-        _needs->prefsManager.SetInt(RulesRead, 1);
-        show();
-    }));
-    _needs->mUI.ShowWindowByFade<HybridEventInfoPopup>();
 }
 
 void HybridEventUIMediator::OpenMainScreen() const {
@@ -101,17 +74,6 @@ void HybridEventUIMediator::OpenMainScreen() const {
     _needs->mUI.ShowWindowByFade<HEMainScreen>();
     const bool isAllTaken = event.Progress().LastCompletedStepIndex().Get() + 1 >= event.Config().MaxEventLevel();
     if (isAllTaken) _needs->mUI.ShowWindowByFade<HESoftShopScreen>();
-}
-
-// The announcement has the screen until the player is back.
-void HybridEventUIMediator::EnterFromAnnouncement() {
-    auto& announcement = _needs->mUI.GetWindow<HEActiveAnnouncePopup>();
-    if (!_needs->mHybridEvent.IsActive()) return announcement.CloseByFade();
-    announcement.CloseVisually();
-    _needs->queuedEventsController.Mediator.AddToExceptions<HEMainScreen>(1);
-    _lifetimeDisposables.Add(
-        MainScreen().Closed1.SubscribeOnce([this] { _needs->mUI.CloseWindow<HEActiveAnnouncePopup>(); }));
-    OpenMainScreen();
 }
 
 // The player has it already; who looks at the building sees it fly.
