@@ -41,6 +41,6 @@ void PlayClawMachine(Container& park) {
     ui.GetWindow<CandyShopWheelUI>().SpinButton().Click();
     const auto& told = ui.GetWindow<CandyWheelWinScreen>();
     told._playButton->Click();
-    told._endButton->Click();
+    told._checkButton->Click();
     ui.GetWindow<CandyMachineSuperGamePopup>().OkButton().Click();
 }

@@ -4,7 +4,6 @@
 
 #include <algorithm>
 
-#include "candyshop/machine/visit/CandyMachineGameCycle.h"
 #include "candyshop/quests/CandyShopQuestZoom.h"
 #include "candyshop/quests/CandyShopQuests.h"
 #include "candyshop/window/CandyShopQuestView.h"
@@ -22,10 +21,6 @@ void CandyShopOnScreenQuestView::Wake() {
     _lifetime.Add(quests.IsLoaded().Subscribe([this](bool) { UpdateQuestView(); }));
     _lifetime.Add(quests.QuestCompleted.Subscribe([this](const CandyShopQuestBase&) { UpdateQuestView(); }));
     _lifetime.Add(_questView->ZoomClicked.Subscribe([this](CandyShopQuestView*) { OnTapped(); }));
-    _lifetime.Add(_needs->candyMachineGameCycle.IsEverybodyWaiting().Subscribe([this](bool isWaiting) {
-        _machineCall->SetActive(isWaiting);
-        _allQuests->SetActive(!isWaiting);
-    }));
 }
 
 void CandyShopOnScreenQuestView::UpdateQuestView() {
@@ -54,7 +49,6 @@ void CandyShopOnScreenQuestView::ShowProgress(const CandyShopQuestBase& quest) c
 }
 
 void CandyShopOnScreenQuestView::OnTapped() const {
-    if (_needs->candyMachineGameCycle.IsEverybodyWaiting().Get()) return _needs->candyMachineGameCycle.ShowMachine();
     if (!_needs->candyShopQuestZoom.ZoomToQuest(_questView->Quest()))
         Owner().FindAbove<TipController>()->ShowTip(*_questView, true, TipDirection::Down);
 }

@@ -4,7 +4,6 @@
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 
-class CandyMachineGameCycle;
 class CandyShopQuestBase;
 class CandyShopQuestView;
 class CandyShopQuestZoom;
@@ -13,15 +12,12 @@ class Label;
 class LevelConfig;
 struct LevelStats;
 
-// The next quest of the candy event on the main screen of its park. Over it, while everybody stands around the claw
-// machine, what they wait for.
+// The next quest of the candy event on the main screen of its park.
 class CandyShopOnScreenQuestView : public Component {
 public:
     CandyShopQuestView* _questView = nullptr;
     Label* _rewardAmount = nullptr; // quests done, of all: "3/24"
     Label* _progress = nullptr;     // of this one: "14/50"
-    Object* _machineCall = nullptr;
-    Object* _allQuests = nullptr; // make way for it
 
     void Wake() override;
     void OnDestroy() override {
@@ -36,7 +32,6 @@ private:
 
     friend Container;
     struct Needs {
-        const CandyMachineGameCycle& candyMachineGameCycle;
         CandyShopQuests& candyShopQuests;
         const CandyShopQuestZoom& candyShopQuestZoom;
         const LevelConfig& levelConfig;
@@ -45,4 +40,4 @@ private:
     Given<Needs> _needs;
     Subscriptions _lifetime, _shown;
 };
-BOOST_DESCRIBE_STRUCT(CandyShopOnScreenQuestView, (), (_questView, _rewardAmount, _progress, _machineCall, _allQuests))
+BOOST_DESCRIBE_STRUCT(CandyShopOnScreenQuestView, (), (_questView, _rewardAmount, _progress))

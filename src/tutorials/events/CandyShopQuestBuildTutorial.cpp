@@ -81,7 +81,6 @@ void CandyShopQuestBuildTutorial::OnQuestWindowOpened() {
         Delay);
     _scrolling = _needs->tweens.Value(0, 1, Scrolling, [&popup](float at) { popup.Scroll().SetNormalizedPosition(at); })
                      .With(Ease::InOutBack)
-                     .Then([this] { OnQuestFaderClicked(); }) // they have seen it: nobody is held longer
                      .On(popup);
 }
 

@@ -34,19 +34,9 @@ void CandyMachineRewardsPopup::FadeIn() {
         .On(*this);
 }
 
-void CandyMachineSuperGamePopup::Wake() {
-    _okButton->Clicked.Subscribe([this] { Answered.Raise(true); }).ForGood();
-    _noThanks->Clicked.Subscribe([this] { Answered.Raise(false); }).ForGood();
-}
-
-// Where the finger has just gone on lies what goes on, never what leads to an offer.
 void CandyMachineSuperGamePopup::SwitchState(bool isWon) const {
-    static constexpr float Gap = 20; // units
     for (const auto& object : _wonObjects) object->SetActive(isWon);
     for (const auto& object : _lostObjects) object->SetActive(!isWon);
-    const Rect& plain = *_noThanks->Owner().Find<Rect>();
-    const float above = isWon ? 0 : plain.Size().y + Gap;
-    _okButton->Owner().Find<Rect>()->SetAnchoredPosition({0, plain.AnchoredPosition().y + above});
 }
 
 void CandyMachineSuperGamePopup::SetRewards(const std::vector<std::unique_ptr<Reward>>& rewards) const {

@@ -30,27 +30,23 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(CandyMachineRewardsPopup, (), (_collectButton, _body, _rewardsGrid, _nothing))
 
-// Before the super game: all that lies in its box. Who hasn't won it may still buy the way in, or leave.
+// Before the super game: all that lies in its box. Who hasn't won it may still buy the way in afterwards.
 class CandyMachineSuperGamePopup : public Window {
 public:
     using Super = Window;
     Ref<Button> _okButton;
     Ref<CandyMachinePrizes> _gridLayoutParent;
     Ref<Object> _logo, _rewardsGO; // the first flies through before the other comes
-    Ref<Button> _noThanks;
     std::vector<Ref<Object>> _wonObjects, _lostObjects;
-
-    Signal<bool> Answered; // whether the player goes on
 
     void SetRewards(const std::vector<std::unique_ptr<Reward>>& rewards) const;
     void SwitchState(bool isWon) const;
     Button& OkButton() const { return *_okButton; }
 
-    void Wake() override;
     WindowType _windowType() const override { return {"CandyMachineSuperGame"}; }
 
 private:
     void FadeIn() override;
 };
 BOOST_DESCRIBE_STRUCT(CandyMachineSuperGamePopup, (),
-                      (_okButton, _gridLayoutParent, _logo, _rewardsGO, _noThanks, _wonObjects, _lostObjects))
+                      (_okButton, _gridLayoutParent, _logo, _rewardsGO, _wonObjects, _lostObjects))

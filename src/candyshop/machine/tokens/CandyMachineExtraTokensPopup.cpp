@@ -22,17 +22,27 @@ void CandyMachineExtraTokensPopup::FadeIn() {
     FadeTo(Moving(), *_noThanksCG, 1, _noThanksDur).From(0).After(_noThanksDelay).Then([this] {
         _closeButton->SetInteractable(true);
     });
+    LockOffer();
+    Offer().SetLocalScale(Vec3(0));
+    _growing = Moving()
+                   .InOrder()
+                   .Pause(static_cast<double>(_rewardButtonDelay))
+                   .Append(Moving().Scale(Offer(), Vec3(1), static_cast<double>(_duration)).With(Ease::OutBack))
+                   .Call([this] { PresentOffer(); })
+                   .On(*this);
 }
 
 void CandyMachineExtraTokensPopup::OnClosed() {
     Window::OnClosed();
+    _growing.Kill();
     Moving().Kill(*_noThanksCG);
     _noThanksCG->_alpha = 1;
     _closeButton->SetInteractable(true);
 }
 
-void CandyMachineRewardTokensPopup::OnOpened() {
-    CandyMachineExtraTokensPopup::OnOpened();
+Object& CandyMachineRewardTokensPopup::Offer() const { return _rewardedButton->Owner(); }
+void CandyMachineRewardTokensPopup::LockOffer() { _rewardedButton->LockButtons(); }
+void CandyMachineRewardTokensPopup::PresentOffer() {
     _rewardedButton->Initialize([this] { Answer(true); });
     _rewardedButton->PingAdViewInteraction(false);
 }
@@ -46,3 +56,7 @@ void CandyMachineIAPTokensPopup::OnOpened() {
     CandyMachineExtraTokensPopup::OnOpened();
     _needs->mAnalytics.OnIAPInteraction("main_screen", "Popup", _iapButton->ProductID());
 }
+
+Object& CandyMachineIAPTokensPopup::Offer() const { return _iapButton->Owner(); }
+void CandyMachineIAPTokensPopup::LockOffer() { _iapButton->IAPButton().SwitchIsLocked(true); }
+void CandyMachineIAPTokensPopup::PresentOffer() { _iapButton->IAPButton().SwitchIsLocked(false); }

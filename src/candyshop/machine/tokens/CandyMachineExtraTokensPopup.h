@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/motion/Tween.h"
 #include "ui/base/Window.h"
 
 class Button;
@@ -13,6 +14,7 @@ public:
     Ref<Button> _closeButton;
     Ref<CanvasGroup> _noThanksCG;                     // comes a little after the offer
     float _noThanksDelay = 1.2f, _noThanksDur = 0.4f; // seconds
+    float _rewardButtonDelay = 0.6f, _duration = 0.4f; // until the offer's button has grown, and can be used
 
     Signal<bool> Answered; // whether the player has earned it
 
@@ -21,11 +23,18 @@ public:
 protected:
     void FadeIn() override;
     void OnClosed() override;
+    virtual Object& Offer() const = 0; // its button
+    virtual void LockOffer() = 0;
+    virtual void PresentOffer() = 0;
     void Answer(bool isEarned) const {
         if (IsOpened.Get()) Answered.Raise(isEarned);
     }
+
+private:
+    Tween _growing;
 };
-BOOST_DESCRIBE_STRUCT(CandyMachineExtraTokensPopup, (), (_closeButton, _noThanksCG, _noThanksDelay, _noThanksDur))
+BOOST_DESCRIBE_STRUCT(CandyMachineExtraTokensPopup, (),
+                      (_closeButton, _noThanksCG, _noThanksDelay, _noThanksDur, _rewardButtonDelay, _duration))
 
 // One more token for an ad.
 class CandyMachineRewardTokensPopup : public CandyMachineExtraTokensPopup {
@@ -36,7 +45,9 @@ public:
     WindowType _windowType() const override { return {"CandyMachineMoreTokens"}; }
 
 private:
-    void OnOpened() override;
+    Object& Offer() const override;
+    void LockOffer() override;
+    void PresentOffer() override;
 };
 BOOST_DESCRIBE_STRUCT(CandyMachineRewardTokensPopup, (CandyMachineExtraTokensPopup), (_rewardedButton))
 
@@ -63,6 +74,9 @@ public:
 
 private:
     void OnOpened() override;
+    Object& Offer() const override;
+    void LockOffer() override;
+    void PresentOffer() override;
     void SendOpenedEvent() override {}
     void SendClosedEvent() override {}
 

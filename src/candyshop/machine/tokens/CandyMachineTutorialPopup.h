@@ -5,14 +5,9 @@
 #include "ui/base/Window.h"
 
 class Button;
-class CandyMachineBalanceProvider;
-class Label;
-class PrefsManager;
 class QueuedEventsController;
-class Rect;
 
-// The rules of the claw machine, in a row. It asks whether the player wants to play. Who has played sees what there is
-// to play with instead.
+// The rules of the claw machine, in a row. It asks whether the player wants to play.
 class CandyMachineTutorialPopup : public Window {
 public:
     using Super = Window;
@@ -21,10 +16,6 @@ public:
     std::vector<Ref<Button>> _closeButtons;
     Ref<Object> _crossButton;
     Ref<Object> _whereTokensComeFrom; // in place of the button, for who only reads
-    Ref<Object> _rules, _stake;       // one of the two
-    Ref<Label> _tokens;
-    Ref<Rect> _body;
-    float _rulesHeight = 0; // that the window is lower by without them
 
     Signal<bool> Answered;
 
@@ -38,8 +29,6 @@ public:
 
 private:
     void SetReadOnly(bool isOn);
-    void ShowRules(bool isOn);
-    void PulseInTurn();
     void FadeIn() override;
     void OnClosed() override;
     void SendOpenedEvent() override {}
@@ -48,12 +37,9 @@ private:
     friend Container;
     struct Needs {
         QueuedEventsController& queuedEventsController;
-        const CandyMachineBalanceProvider& candyMachineBalanceProvider;
-        PrefsManager& prefsManager;
     };
     Given<Needs> _needs;
     bool _isReadOnly = false;
 };
 BOOST_DESCRIBE_STRUCT(CandyMachineTutorialPopup, (),
-                      (_steps, _okButton, _closeButtons, _crossButton, _whereTokensComeFrom, _rules, _stake, _tokens,
-                       _body, _rulesHeight))
+                      (_steps, _okButton, _closeButtons, _crossButton, _whereTokensComeFrom))

@@ -6,7 +6,6 @@
 
 #include "analytics/MAnalytics.h"
 #include "candyshop/island/CandyEventLevel.h"
-#include "candyshop/machine/CandyMachineBalanceProvider.h"
 #include "candyshop/machine/CandyMachineController.h"
 #include "candyshop/machine/level/CandyMachineLevelInfo.h"
 #include "candyshop/machine/rewards/CandyMachineRewardsPopup.h"
@@ -24,14 +23,9 @@
 #include "engine/frame/Random.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
-#include "park/buildings/UIBuildingWindow.h"
-#include "park/introduction/SWorldArrow.h"
 #include "park/levels/MGame.h"
-#include "park/quiet/QuietMoment.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
-#include "view/camera/CameraMover.h"
-#include "view/camera/MCamera.h"
 #include "view/tapping/MouseClickableObject.h"
 
 static const ServiceKind<CandyMachineGameCycle> candyMachineGameCycleKind;
@@ -59,63 +53,20 @@ void CandyMachineGameCycle::Construct() {
     _lifetime.Add(First(_needs->mGame.CurrentLevel, isThere, [this](Level*) {
         _lifetime.Add(
             MachineIn(_needs->mGame).MouseClickable().EventPointerUp.Subscribe([this] { OnMachineTapped(); }));
-        PointAtMachine();
     }));
-    const auto lead = [this] { In().tasks.Start("lead to the claw machine", WhileActive(), LeadToMachine()); };
-    _lifetime.Add(_needs->mGame.GameLoaded.SubscribeOnce(lead));
-    _lifetime.Add(_needs->candyMachineBalanceProvider.DefaultBalanceRenewed.Subscribe(lead));
-    _lifetime.Add(_needs->candyMachineBalanceProvider.TotalTokenAmountChanged.Subscribe([this] { PointAtMachine(); }));
     _lifetime.Add(_needs->mUI.GetWindow<CandyMachineTutorialPopup>().Answered.Subscribe(
         [this](bool plays) { OnAnswered(plays); }));
 }
 
-bool CandyMachineGameCycle::IsBrokenOff() const {
-    return !_isUnderWay && _needs->candyMachineVisit.Step() != MachineStep::Entrance;
-}
-
-// A lost wheel, with nothing left but an offer, calls nobody back.
-bool CandyMachineGameCycle::IsMachineWaiting() const {
-    const CandyMachineVisit& visit = _needs->candyMachineVisit;
-    const bool isLost = visit.Step() == MachineStep::SuperEntry && visit.Tokens() == 0;
-    return _isEverybodyWaiting.Get() || (IsBrokenOff() && !isLost);
-}
-
-void CandyMachineGameCycle::PointAtMachine() {
-    if (!_needs->mGame.CurrentLevel.Get()) return;
-    _isEverybodyWaiting.Set(_needs->candyMachineBalanceProvider.TotalTokenAmount() > 0);
-    auto& arrows = *Owner().Find<SWorldArrow>();
-    if (IsMachineWaiting())
-        arrows.ShowArrow(WorldArrowUsage::ClawMachine, MachineIn(_needs->mGame).TutorialArrow());
-    else
-        arrows.HideArrow(WorldArrowUsage::ClawMachine);
-}
-
-// Not while the player does something else, such as upgrading.
-Task<> CandyMachineGameCycle::LeadToMachine() {
-    co_await Until{[this] { return _needs->quietMoment.IsNow(); }};
-    PointAtMachine();
-    if (IsMachineWaiting()) ShowMachine();
-}
-
-void CandyMachineGameCycle::ShowMachine() const {
-    _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>(); // which would lie over it
-    _needs->mCamera.CameraMover().BlendToTarget(MachineIn(_needs->mGame).CameraTarget().Position());
-}
-
 void CandyMachineGameCycle::OnMachineTapped() {
-    if (_isUnderWay) return;
-    // The rules were read before; without tokens it says where some are.
-    if (IsBrokenOff() || !_needs->candyMachineVisit.CanPlay()) return Begin();
-    _needs->mUI.ShowWindowByFade<CandyMachineTutorialPopup>();
+    if (!_isUnderWay) _needs->mUI.ShowWindowByFade<CandyMachineTutorialPopup>();
 }
 
 void CandyMachineGameCycle::OnAnswered(bool plays) {
     if (!plays) return _needs->mUI.CloseWindowByFade<CandyMachineTutorialPopup>();
     _needs->mUI.CloseWindow<CandyMachineTutorialPopup>();
-    Begin();
+    UseEventCreating ? CreateEvent() : StartMachine({});
 }
-
-void CandyMachineGameCycle::Begin() { UseEventCreating ? CreateEvent() : StartMachine({}); }
 
 void CandyMachineGameCycle::CreateEvent() {
     if (!_isUnderWay && !_needs->queuedEventsController.HoldsEvent(*this))
@@ -136,7 +87,6 @@ Task<> CandyMachineGameCycle::Visit() {
     while (visit.Step() != MachineStep::Entrance);
     CloseMachine();
     _isUnderWay = false;
-    PointAtMachine();
     Quitted.Raise();
     MachineIn(_needs->mGame).Quitted.Raise();
     if (const auto onEnd = std::exchange(_onEnd, {})) onEnd();
@@ -288,10 +238,7 @@ Task<> CandyMachineGameCycle::PlaySuperEntry() {
     auto& told = ui.GetWindow<CandyWheelWinScreen>();
     told.SwitchState(visit.Tokens() > 0);
     told.OpenByFade();
-    if (!co_await Next(told.Answered)) {
-        visit.Enter(MachineStep::Entrance);
-        co_return;
-    }
+    co_await Next(told.Answered);
     told.Close();
     ui.CloseWindow<CandyShopWheelUI>();
 
@@ -299,12 +246,8 @@ Task<> CandyMachineGameCycle::PlaySuperEntry() {
     prizes.SetRewards(_needs->candyMachineRewardsProvider.GetSuperStageRewards());
     prizes.SwitchState(visit.Tokens() > 0);
     prizes.OpenByFade();
-    const bool goesOn = co_await Next(prizes.Answered);
+    co_await Next(prizes.OkButton().Clicked);
     prizes.Close();
-    if (!goesOn) {
-        visit.Enter(MachineStep::Entrance);
-        co_return;
-    }
 
     MachineUI().SwitchView(true);
     MachineUI().HideMeta();

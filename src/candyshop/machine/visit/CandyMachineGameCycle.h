@@ -4,13 +4,11 @@
 
 #include "candyshop/machine/MachineStep.h"
 #include "engine/frame/Task.h"
-#include "engine/reactive/Reactive.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Given.h"
 #include "ui/queue/IQueuedEvent.h"
 
-class CandyMachineBalanceProvider;
 class CandyMachineLevelInfo;
 class CandyMachineQuests;
 class CandyMachineQuestsConfig;
@@ -18,12 +16,10 @@ class CandyMachineRewardsProvider;
 class CandyMachineUI;
 class CandyMachineVisit;
 class MAnalytics;
-class MCamera;
 class MGame;
 class MUI;
 class PrefsManager;
 class QueuedEventsController;
-class QuietMoment;
 class Random;
 
 // Leads the player through a visit of the claw machine, window by window: from a tap on it in the bay, or from where a
@@ -35,11 +31,6 @@ public:
     Signal<> Quitted; // the player is back in the bay
 
     bool IsUnderWay() const { return _isUnderWay; }
-    bool IsBrokenOff() const; // a visit waits to be gone on with
-
-    // There are tokens: until they are spent, nobody in the bay serves.
-    const Reactive<bool>& IsEverybodyWaiting() const { return _isEverybodyWaiting; }
-    void ShowMachine() const; // which may be out of sight
 
     void Construct();
     static constexpr auto Inject = &CandyMachineGameCycle::Construct;
@@ -47,12 +38,8 @@ public:
 
 private:
     class MachineCycleEvent;
-    void PointAtMachine();         // while it waits
-    bool IsMachineWaiting() const; // with tokens, or a visit to go on with
-    Task<> LeadToMachine();
     void OnMachineTapped();
     void OnAnswered(bool plays);
-    void Begin();
     void CreateEvent();
     void StartMachine(std::function<void()> onEnd);
     Task<> Visit();
@@ -75,21 +62,17 @@ private:
     struct Needs {
         MUI& mUI;
         MGame& mGame;
-        MCamera& mCamera;
         QueuedEventsController& queuedEventsController;
-        const QuietMoment& quietMoment;
         MAnalytics& mAnalytics;
         PrefsManager& prefsManager;
         Random& random;
         const CandyMachineQuestsConfig& candyMachineQuestsConfig;
         CandyMachineQuests& candyMachineQuests;
-        const CandyMachineBalanceProvider& candyMachineBalanceProvider;
         const CandyMachineRewardsProvider& candyMachineRewardsProvider;
         CandyMachineVisit& candyMachineVisit;
     };
     Given<Needs> _needs;
     bool _isUnderWay = false;
-    Reactive<bool> _isEverybodyWaiting;
     std::function<void()> _onEnd;
     Subscriptions _lifetime;
 };

@@ -7,6 +7,7 @@
 #include "candyshop/machine/visit/CandyMachineGameCycle.h"
 #include "core/texts/Texts.h"
 #include "engine/scene/Scene.h"
+#include "park/introduction/SWorldArrow.h"
 #include "park/levels/MGame.h"
 #include "park/speech/PlayerDialogueScreen.h"
 #include "saves/PrefKey.h"
@@ -37,10 +38,6 @@ void CandyMachineTutorial::Subscribe() {
 
 Task<> CandyMachineTutorial::WaitForScreen() {
     co_await Until{[this] { return _mainTutorial.CanOpenFader(); }};
-    if (_needs->candyMachineGameCycle.IsBrokenOff()) {
-        SaveShown();
-        co_return;
-    }
     AddEvent({"CandyMachineTutorial", 65});
 }
 
@@ -71,6 +68,7 @@ void CandyMachineTutorial::ScrollCameraToMachine() {
     auto& light = _needs->mUI.GetWindow<FadeScreen>();
     light.SetTarget({.TutorialName = TutorialName::CandyShopMachine, .Target = machine.FadeTarget()}, true, true);
     _needs->mUI.ShowWindowByFade<FadeScreen>();
+    Arrows().ShowArrow(WorldArrowUsage::ClawMachine, machine.TutorialArrow());
     Disposable.Add(machine.MouseClickable().EventPointerUp.SubscribeOnce([this] { OnMachineTapped(); }));
     Disposable.Add(machine.Quitted.SubscribeOnce([this] { OnQuitted(); }));
 }
@@ -78,13 +76,14 @@ void CandyMachineTutorial::ScrollCameraToMachine() {
 // The same tap opens the rules of the machine.
 void CandyMachineTutorial::OnMachineTapped() {
     _needs->mUI.CloseWindow<FadeScreen>();
+    Arrows().HideArrow(WorldArrowUsage::ClawMachine);
     _locked.reset();
 }
 
 void CandyMachineTutorial::OnQuitted() {
     _needs->candyMachineGameCycle.UseEventCreating = true;
-    SaveShown();
+    _needs->prefsManager.SetInt(PrefKeys::CandyMachineTutorialShown, 1);
     EndEvent();
 }
 
-void CandyMachineTutorial::SaveShown() const { _needs->prefsManager.SetInt(PrefKeys::CandyMachineTutorialShown, 1); }
+SWorldArrow& CandyMachineTutorial::Arrows() const { return *_mainTutorial.Owner().Find<SWorldArrow>(); } // beside it

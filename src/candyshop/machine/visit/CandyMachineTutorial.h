@@ -11,11 +11,11 @@ class MCamera;
 class MGame;
 class MUI;
 class PrefsManager;
+class SWorldArrow;
 class Texts;
 
 // The first time in the bay: the player's character explains the claw machine, the light falls on it, and the player
-// plays a first visit. It is over when that is, or was broken off: who has begun knows how it goes, and is free to
-// leave.
+// plays a first visit. It is over when that is: who leaves before is taught again.
 class CandyMachineTutorial : public QueuedTutorial {
 public:
     using QueuedTutorial::QueuedTutorial;
@@ -29,7 +29,7 @@ private:
     void ScrollCameraToMachine();
     void OnMachineTapped();
     void OnQuitted();
-    void SaveShown() const;
+    SWorldArrow& Arrows() const;
     CandyMachineLevelInfo& Machine() const;
 
     friend Container;

@@ -11,8 +11,7 @@ static const ContentKind<CandyWheelWinScreen> candyWheelWinScreenKind;
 
 void CandyWheelWinScreen::Wake() {
     for (const auto& button : {_playButton, _checkButton})
-        button->Clicked.Subscribe([this] { Answered.Raise(true); }).ForGood();
-    _endButton->Clicked.Subscribe([this] { Answered.Raise(false); }).ForGood();
+        button->Clicked.Subscribe([this] { Answered.Raise(); }).ForGood();
 }
 
 void CandyWheelWinScreen::OnOpened() {

@@ -10,17 +10,16 @@ class Label;
 class MAudio;
 class Random;
 
-// Tells whether the wheel has won the super game. Who has lost may leave, or see what another chance costs.
+// Tells whether the wheel has won the super game.
 class CandyWheelWinScreen : public Window {
 public:
     using Super = Window;
     std::vector<Ref<Object>> _winStateObjects, _failStateObjects;
     Ref<Label> _bubbleText;
     std::vector<Term> _winStrings, _loseStrings; // one of them is said
-    Ref<Button> _playButton;                     // won
-    Ref<Button> _endButton, _checkButton;        // lost: leaves, goes on
+    Ref<Button> _playButton, _checkButton;       // won, lost
 
-    Signal<bool> Answered; // whether the player goes on
+    Signal<> Answered; // the player goes on
 
     void SwitchState(bool win);
 
@@ -42,4 +41,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(CandyWheelWinScreen, (),
                       (_winStateObjects, _failStateObjects, _bubbleText, _winStrings, _loseStrings, _playButton,
-                       _endButton, _checkButton))
+                       _checkButton))
