@@ -8,6 +8,7 @@
 #include "app/player/WindowGuide.h"
 #include "events/icecream/MHybridEvent.h"
 #include "events/icecream/window/HEMainScreen.h"
+#include "engine/widgets/Button.h"
 #include "events/icecream/window/HybridEventInfoPopup.h"
 #include "events/icecream/window/HybridEventUIMediator.h"
 #include "events/screen/OpenEventButton.h"
@@ -16,6 +17,7 @@
 #include "park/screen/ScreenButton.h"
 #include "park/stations/BuildingInfo.h"
 #include "ui/base/MUI.h"
+#include "ui/fade/FadeScreen.h"
 #include "ui/queue/QueuedEventsController.h"
 
 namespace {
@@ -50,17 +52,16 @@ struct IceCreamLesson : testing::Test {
     }
 };
 
-TEST_F(IceCreamLesson, BeforeTheFirstIceCreamThePlayerReadsTheRulesAndSeesTheStand) {
+TEST_F(IceCreamLesson, BeforeTheFirstIceCreamThePlayerReadsTheRulesEachTime) {
     auto& rules = ui.GetWindow<HybridEventInfoPopup>();
     EXPECT_FALSE(IsMarked()) << "there is nothing to do yet";
-    Get<HybridEventUIMediator>().Button().Clicked().Raise();
-    PlayUntil([&] { return rules.IsOpened.Get(); });
-    PlayUntil([&] { return stand.IsOpened.Get(); });
-    EXPECT_TRUE(stand.IsLockedForTutorial.Get());
-    stand.CloseByButton();
-    park.Run(1);
-    EXPECT_FALSE(stand.IsOpened.Get());
-    EXPECT_FALSE(stand.IsLockedForTutorial.Get());
+    for (int i = 0; i < 2; ++i) {
+        Get<HybridEventUIMediator>().Button().Clicked().Raise();
+        EXPECT_TRUE(rules.IsOpened.Get());
+        rules._closeButton->Click();
+        park.Run(1);
+        EXPECT_FALSE(rules.IsOpened.Get() || stand.IsOpened.Get());
+    }
 }
 
 // However often the player taps, one ice cream is served, then the first step is taken.
@@ -75,17 +76,13 @@ TEST_F(IceCreamLesson, LeadsFromTheFirstStarToTheFirstTreat) {
     EXPECT_TRUE(IsMarked()) << "there is ice cream for an ad";
 }
 
-// Somebody who finds the stand alone, while the lesson still waits for its turn, may serve there.
-TEST_F(IceCreamLesson, WhoServesAloneNeedsNoLesson) {
-    event.Progress().IncreaseSavedAmount(3);
-    Get<HybridEventUIMediator>().Button().Clicked().Raise();
-    PlayUntil([&] { return stand.IsOpened.Get(); });
-    EXPECT_FALSE(stand.IsLockedForTutorial.Get());
-    EXPECT_TRUE(event.Convert());
-    stand.CloseByButton();
+TEST_F(IceCreamLesson, EndsWithTheEvent) {
     park.CurrentLevel().Buildings.begin()->second->BuildingComponent->EventStarReceived.Raise();
-    PlayUntil([&] { return !event.Announcer().LockedByTut; });
-    EXPECT_FALSE(stand.IsOpened.Get());
+    PlayUntil([this] { return ui.GetWindow<FadeScreen>().IsOpened.Get(); });
+    event.Timer().ForceStateForDebug(ChallengeEventState::Inactive);
+    park.Run(1);
+    EXPECT_FALSE(ui.GetWindow<FadeScreen>().IsOpened.Get());
+    EXPECT_FALSE(event.Announcer().LockedByTut);
 }
 
 } // namespace

@@ -8,6 +8,8 @@
 #include "candyshop/machine/CandyMachineBalanceProvider.h"
 #include "candyshop/machine/level/CandyMachineLevelInfo.h"
 #include "candyshop/machine/rewards/CandyMachineRewardsPopup.h"
+#include "candyshop/machine/tokens/CandyMachineExtraTokensPopup.h"
+#include "candyshop/machine/tokens/CandyMachineNoTokensPopup.h"
 #include "candyshop/machine/tokens/CandyMachineTutorialPopup.h"
 #include "candyshop/machine/tokens/SuperTokenPurchases.h"
 #include "candyshop/machine/visit/CandyMachineGameCycle.h"
@@ -15,16 +17,11 @@
 #include "core/stats/GameStats.h"
 #include "engine/widgets/Button.h"
 #include "monetisation/purchases/Purchases.h"
-#include "park/buildings/BuildingComponent.h"
-#include "park/buildings/BuildingUI.h"
-#include "park/buildings/UIBuildingWindow.h"
-#include "park/stations/BuildingInfo.h"
+#include "park/speech/PlayerDialogueScreen.h"
 #include "platform/store/LocalStorePage.h"
 #include "support/KilledMoments.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
-#include "view/camera/CameraMover.h"
-#include "view/camera/MCamera.h"
 #include "view/tapping/MouseClickableObject.h"
 
 namespace {
@@ -154,23 +151,6 @@ TEST_F(CandyMachineVisitTest, NewTokensBringTheNextStage) {
     EXPECT_EQ(Get<CandyMachineVisit>().Tokens(), 3);
 }
 
-TEST_F(CandyMachineVisitTest, NewTokensDisturbNobodyWhoIsUpgrading) {
-    GoThere();
-    CameraMover& camera = Get<MCamera>().CameraMover();
-    Window& card = *Get<MGame>().LevelNow().Buildings.begin()->second->BuildingComponent->UpgradeUI->Popup;
-    card.Open();
-    Pass(1);
-    camera.MoveTarget({4, 0, 4});
-    const Vec3 looksAt = camera.Target();
-    Get<CandyMachineBalanceProvider>().RenewDefaultBalance();
-    Pass(3);
-    EXPECT_TRUE(card.IsOpened.Get());
-    EXPECT_EQ(camera.Target(), looksAt);
-    card.Close();
-    Pass(3);
-    EXPECT_NE(camera.Target(), looksAt) << "there is the machine";
-}
-
 // Until the first sweet is made, the machine never pays for the second.
 TEST_F(CandyMachineVisitTest, PaysMoneyByWhatTheBayEarns) {
     GoThere();
@@ -216,34 +196,44 @@ TEST_F(CandyMachineVisitTest, TheFirstOneIsALesson) {
     EXPECT_TRUE(rules._crossButton->IsActiveItself());
 }
 
-TEST_F(CandyMachineVisitTest, WhoLeavesTheLessonInTheMiddleOfTheGameComesBackFree) {
+TEST_F(CandyMachineVisitTest, WhoLeavesTheLessonInTheMiddleOfTheGameIsTaughtAgain) {
     Prefs().SetInt("CandyMachineTutorialShown", 0);
     GoThere();
     Get<CandyMachineVisit>().Enter(MachineStep::Game);
     Kill();
     Until([this] { return IsThere() && FindPark(); });
-    Until([this] { return Prefs().GetInt("CandyMachineTutorialShown") == 1; });
-    Pass(3);
-    EXPECT_FALSE(Get<MUI>().GetWindow<FadeScreen>().IsOpened.Get());
-    Infos<CandyMachineLevelInfo>().front()->MouseClickable().OnPointerUp();
-    EXPECT_FALSE(Get<MUI>().GetWindow<CandyMachineTutorialPopup>().IsOpened.Get()) << "it was read before";
-    Until([this] { return Get<CandyMachineGameCycle>().IsUnderWay(); });
+    Until([this] { return Get<MUI>().GetWindow<PlayerDialogueScreen>().IsOpened.Get(); });
+    EXPECT_EQ(Prefs().GetInt("CandyMachineTutorialShown"), 0);
 }
 
-TEST_F(CandyMachineVisitTest, WhoHasLostIsOfferedNothingUnasked) {
+TEST_F(CandyMachineVisitTest, TheRulesComeBeforeEachVisit) {
     GoThere();
+    const auto& rules = Get<MUI>().GetWindow<CandyMachineTutorialPopup>();
     auto& visit = Get<CandyMachineVisit>();
-    const auto& told = Get<MUI>().GetWindow<CandyWheelWinScreen>();
-    for (const bool asks : {false, true}) {
-        visit.Enter(MachineStep::SuperEntry);
+    const auto tapAndPlay = [&] {
         Infos<CandyMachineLevelInfo>().front()->MouseClickable().OnPointerUp();
-        Until([&] { return told.IsOpened.Get(); });
-        (asks ? told._checkButton : told._endButton)->Click();
+        ASSERT_TRUE(rules.IsOpened.Get());
+        rules.OkButton().Click();
         Pass(1);
-        EXPECT_EQ(Get<MUI>().GetWindow<CandyMachineSuperGamePopup>().IsOpened.Get(), asks);
-        EXPECT_EQ(Get<CandyMachineGameCycle>().IsUnderWay(), asks);
-        EXPECT_EQ(visit.Step(), asks ? MachineStep::SuperEntry : MachineStep::Entrance);
-    }
+    };
+    visit.Enter(MachineStep::SuperEntry); // it was broken off, after a lost wheel
+    tapAndPlay();
+    const auto& told = Get<MUI>().GetWindow<CandyWheelWinScreen>();
+    EXPECT_TRUE(told.IsOpened.Get());
+    told._checkButton->Click();
+    Pass(0.1);
+    EXPECT_TRUE(Get<MUI>().GetWindow<CandyMachineSuperGamePopup>().IsOpened.Get());
+    Until([&] {
+        Get<MUI>().GetWindow<CandyMachineSuperGamePopup>().OkButton().Click();
+        return Get<MUI>().GetWindow<CandyMachineIAPTokensPopup>().IsOpened.Get();
+    });
+    Until([&] {
+        Get<MUI>().GetWindow<CandyMachineIAPTokensPopup>()._closeButton->Click();
+        return !Get<CandyMachineGameCycle>().IsUnderWay();
+    });
+    while (visit.Tokens() > 0) visit.Grab({Gem});
+    tapAndPlay();
+    EXPECT_TRUE(Get<MUI>().GetWindow<CandyMachineNoTokensPopup>().IsOpened.Get());
 }
 
 TEST_F(CandyMachineVisitTest, GoesOnThroughItsWindowsWhereThePlayerWas) {

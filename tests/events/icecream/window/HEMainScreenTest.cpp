@@ -7,11 +7,9 @@
 #include "economy/buying/HoldableBuyButton.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Rect.h"
 #include "events/icecream/MHybridEvent.h"
 #include "events/icecream/track/HEScreenPage.h"
 #include "park/levels/Level.h"
-#include "rewards/boxes/LootBoxInventory.h"
 #include "rewards/boxes/opening/LootBoxOpener.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
@@ -45,7 +43,6 @@ struct IceCreamStand : testing::Test {
         event.Progress().SyncUI(); // the icons have landed
     }
     int Taken() { return event.Progress().LastCompletedStepIndex().Get() + 1; }
-    Vec2 TakeButton(int step) { return screen.Page().Record(step).FreeButton().Owner().Find<Rect>()->MiddleOnScreen(); }
     bool IsParkDrawn() { return Get<MCamera>().WorldCamera().IsEnabled(); }
 };
 
@@ -82,7 +79,7 @@ TEST_F(IceCreamStand, CountsToTheNextStepUntilAllAreReached) {
     EXPECT_EQ(progress.SavedAmount().Get(), 0);
 }
 
-TEST_F(IceCreamStand, LeadsFromPageToPage) {
+TEST_F(IceCreamStand, PagesChangeOnlyByTheButton) {
     park.Run(1);
     event.Progress().IncreaseSavedAmount(40);
     const HEScreenPage& page = screen.Page();
@@ -90,63 +87,46 @@ TEST_F(IceCreamStand, LeadsFromPageToPage) {
     serve.PointerDown.Raise();
     park.Run(6);
     serve.PointerUp.Raise();
-    park.Run(1);
-    EXPECT_EQ(event.Progress().SavedAmount().Get(), 0);
-    EXPECT_EQ(event.Progress().EventLevelUI().Get(), 8);
-    EXPECT_TRUE(serve.Owner().IsActive()) << "who collects here goes on serving";
+    EXPECT_EQ(event.Progress().EventLevel().Get(), 8);
+    EXPECT_FALSE(serve.Owner().IsActive()) << "the next step stands on the next page";
+    event.Progress().SyncUI();
     for (int step = 0; step < 8; ++step) {
         EXPECT_EQ(page.Record(step).Step(), step);
         page.Record(step).FreeButton().Click();
         park.Run(0.1);
     }
-    EXPECT_EQ(event.Progress().LastCompletedStepIndex().Get(), 7);
+    EXPECT_EQ(Taken(), 8);
+    EXPECT_EQ(page.Record(0).Step(), 0) << "it stays where it is";
+    page._nextPageButton->Click();
     EXPECT_EQ(page.Record(8).Step(), 8);
     EXPECT_TRUE(serve.Owner().IsActive());
+    page._nextPageButton->Click();
+    EXPECT_FALSE(page._nextPageButton->IsActive()) << "there is none after the last";
 }
 
-TEST_F(IceCreamStand, AHeldFingerTakesAllAndTheirBoxesOpenAfterwards) {
-    park.Run(1);
-    Reach(13); // the last one brings the third box
-    const Reactive<bool>& isOpening = Get<LootBoxOpener>().IsBusy;
-    const int boxes = Get<LootBoxInventory>().LootBoxAmount();
-    screen.Page().Record(0).FreeButton().PointerDown.Raise();
-    int before = 0;
-    for (int i = 0; i < 100 && !isOpening.Get(); ++i, park.Run(0.05)) before = Taken();
-    EXPECT_GE(before, 12);
-    EXPECT_EQ(Taken(), 13);
-    EXPECT_TRUE(isOpening.Get());
-    EXPECT_EQ(Get<LootBoxOpener>().LeftAmount(), 2);
-    EXPECT_EQ(Get<LootBoxInventory>().LootBoxAmount(), boxes + 2);
-
-    park.game->process.touches.Add({0, TouchPhase::Up, {}});
-    park.Run(0.1);
-    Reach(14);
-    park.Run(1);
-    EXPECT_EQ(Taken(), 13) << "the finger is gone";
-}
-
-TEST_F(IceCreamStand, ABoxDoesNotWaitForWhoTakesNoMore) {
+TEST_F(IceCreamStand, ABoxOpensAsItIsTaken) {
     park.Run(1);
     Reach(7); // the sixth one brings a box
-    for (int step = 0; step < 6; ++step) screen.Page().Record(step).FreeButton().Click();
-    park.Run(1);
-    EXPECT_FALSE(Get<LootBoxOpener>().IsBusy.Get());
-    park.Run(2);
-    EXPECT_TRUE(Get<LootBoxOpener>().IsBusy.Get());
+    const Reactive<bool>& isOpening = Get<LootBoxOpener>().IsBusy;
+    for (int step = 0; step < 6; ++step) {
+        EXPECT_FALSE(isOpening.Get());
+        screen.Page().Record(step).FreeButton().Click();
+    }
+    EXPECT_TRUE(isOpening.Get());
 }
 
-TEST_F(IceCreamStand, TheNextOneComesUnderTheFinger) {
+TEST_F(IceCreamStand, AHeldFingerTakesOnePrizeAndOneThatHasToWaitSaysWhy) {
     park.Run(1);
     Reach(7);
     const HEScreenPage& page = screen.Page();
+    page.Record(0).FreeButton().PointerDown.Raise();
+    park.Run(2);
     page.Record(0).FreeButton().Click();
-    const Vec2 finger = TakeButton(1);
-    page.Record(1).FreeButton().Click();
-    EXPECT_LT(glm::distance(TakeButton(2), finger), 1);
-    const Vec2 other = TakeButton(3);
-    page.Record(3).FreeButton().PointerUp.Raise(); // it's not its turn
-    EXPECT_EQ(Taken(), 2);
-    EXPECT_LT(glm::distance(TakeButton(2), other), 1);
+    EXPECT_EQ(Taken(), 1);
+    HEStepRecord& other = page.Record(3);
+    other.FreeButton().PointerUp.Raise();
+    EXPECT_EQ(Taken(), 1);
+    EXPECT_EQ(other.Label(), "Take prize 2 first");
 }
 
 } // namespace

@@ -1,0 +1,99 @@
+#include <gtest/gtest.h>
+
+#include "app/benchmarks/GrownPark.h"
+#include "app/game/Game.h"
+#include "app/player/SensiblePlayer.h"
+#include "app/player/WindowGuide.h"
+#include "events/challenge/MChallengeEvent.h"
+#include "events/challenge/window/ChallengeContentController.h"
+#include "events/challenge/window/ChallengeEventPopup.h"
+#include "events/challenge/window/ChallengeEventUIMediator.h"
+#include "events/screen/OpenEventButton.h"
+#include "park/levels/Level.h"
+#include "progression/quests/Quest.h"
+#include "progression/quests/window/LevelQuestPanel.h"
+#include "progression/quests/window/LevelQuestPanelButton.h"
+#include "saves/PrefsManager.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/UIArrow.h"
+#include "ui/fade/FadeScreen.h"
+#include "ui/queue/QueuedEventsController.h"
+
+namespace {
+
+struct ChallengeLessons : testing::Test {
+    GrownPark park{1, 0};
+    MUI& ui = Get<MUI>();
+    MChallengeEvent& event = Get<MChallengeEvent>();
+    ChallengeEventPopup& popup = ui.GetWindow<ChallengeEventPopup>();
+    const OpenEventButton& button = Get<ChallengeEventUIMediator>().Button();
+
+    template <class T>
+    T& Get() {
+        return park.CurrentLevel().In().container.Get<T>();
+    }
+    ChallengeLessons() {
+        event.Timer().ForceStateForDebug(ChallengeEventState::Inactive);
+        Get<QueuedEventsController>().AbandonAllEvents(); // much is new in such a park
+        park.Run(1);
+        event.Timer().ForceStateForDebug(ChallengeEventState::Active);
+    }
+    bool IsLit() { return ui.GetWindow<FadeScreen>().IsOpened.Get(); }
+    void FinishAQuest() {
+        SerializedQuestData done = event.CurrentQuests()[1]->Progress();
+        done.GainedAmount = event.CurrentQuests()[1]->RequiredAmount();
+        event.CurrentQuests()[1]->Init(done);
+        event.Progress().Refresh();
+    }
+    template <class Holds>
+    void Until(const Holds& holds) {
+        for (int i = 0; i < 100 && !holds(); ++i) park.Run(0.1);
+        EXPECT_TRUE(holds());
+    }
+    void TakeTheReward() {
+        Until([this] { return IsLit(); });
+        EXPECT_EQ(event.Progress().AmountOfGotReward().Get(), 0);
+        popup.CloseByButton();
+        park.Run(0.5);
+        EXPECT_TRUE(popup.IsOpened.Get());
+        popup.ContentController().FirstToTake()->Button().Clicked.Raise();
+        EXPECT_EQ(event.Progress().AmountOfGotReward().Get(), 1);
+        Until([this] { return !IsLit(); });
+        popup.CloseByButton();
+        Until([this] { return !popup.IsOpened.Get(); });
+    }
+};
+
+TEST_F(ChallengeLessons, TheArrowComesWithTheButtonAndStaysUntilThatIsTapped) {
+    const auto isPointedAt = [this] { return button.Owner().FindBelow<UIArrow>() != nullptr; };
+    EXPECT_FALSE(isPointedAt());
+    event.Announcer().GetActiveWindow().CloseByButton();
+    Until(isPointedAt);
+    EXPECT_TRUE(Get<PrefsManager>().HasKey("pref_challenge_event_tutor_ended"));
+    park.Run(20);
+    EXPECT_TRUE(isPointedAt());
+    button.Clicked().Raise();
+    EXPECT_FALSE(isPointedAt());
+}
+
+TEST_F(ChallengeLessons, TheFirstRewardIsTakenInTheLight) {
+    event.Announcer().GetActiveWindow().CloseByButton();
+    park.Run(5);
+    FinishAQuest();
+    Until([this] { return IsLit(); });
+    button.Clicked().Raise();
+    Until([this] { return popup.IsOpened.Get(); });
+    TakeTheReward();
+    EXPECT_FALSE(Get<QueuedEventsController>().HasCurrentEvent());
+}
+
+TEST_F(ChallengeLessons, InItsWindowTheFirstRewardIsLitAtOnce) {
+    event.Announcer().GetActiveWindow().CloseByButton();
+    park.Run(5);
+    button.Clicked().Raise();
+    Until([this] { return popup.IsOpened.Get(); });
+    FinishAQuest();
+    TakeTheReward();
+}
+
+} // namespace
