@@ -27,7 +27,7 @@ void CandyShopEndAnnouncePopup::OnOpened() {
     if (result.Badge != AchievementTier::None) _badge->SetIcon(MedalOf(result.Badge));
 }
 
-// It greets again once there is news: who has begun reads how far they are.
+// It greets at each start of the game: who has begun reads how far they are.
 void CandyShopActiveAnnouncePopup::OnOpened() {
     ActiveAnnouncePopup::OnOpened();
     const int done = _needs->candyShopQuests.CompletedAmount();

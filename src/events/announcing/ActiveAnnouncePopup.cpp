@@ -5,9 +5,7 @@
 #include "engine/widgets/Label.h"
 #include "events/periods/IEventTimer.h"
 
-bool ActiveAnnouncePopup::IsActive() const {
-    return _timer->CurrentEventState().Get() == ChallengeEventState::Active;
-}
+bool ActiveAnnouncePopup::IsActive() const { return _timer->CurrentEventState().Get() == ChallengeEventState::Active; }
 
 void ActiveAnnouncePopup::SetUnlockMode(bool playToUnlockMode) const {
     _activeRoot->SetActive(!playToUnlockMode);

@@ -19,7 +19,7 @@ void ChallengeActiveAnnouncePopup::Wake() {
     for (const Ref<Rect>& card : _cards) _cardPositions.push_back(card->AnchoredPosition());
 }
 
-// It greets again once there is news: who has begun reads how far they are, and what comes next.
+// It greets at each start of the game: who has begun reads how far they are, and what comes next.
 void ChallengeActiveAnnouncePopup::OnOpened() {
     ActiveAnnouncePopup::OnOpened();
     const ChallengeEventProgress& progress = _needs->mChallengeEvent.Progress();
@@ -69,6 +69,9 @@ void ChallengeActiveAnnouncePopup::Burst() {
 void ChallengeEndAnnouncePopup::OnOpened() {
     EndAnnouncePopup::OnOpened();
     const MChallengeEvent::Result& result = _needs->mChallengeEvent.LastResult();
-    _words->SetText(_needs->texts.Get("ChallengeResult", result.done, result.all, result.place));
+    if (result.done > 0)
+        _words->SetText(_needs->texts.Get("ChallengeResult", result.done, result.all, result.place));
+    else
+        _words->SetTerm("ChallengeOver");
     ShowLeft(result.left);
 }

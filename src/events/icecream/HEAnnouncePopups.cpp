@@ -30,6 +30,10 @@ void HEActiveAnnouncePopup::OnOpened() {
 void HEEndAnnouncePopup::OnOpened() {
     EndAnnouncePopup::OnOpened();
     const MHybridEvent::Result& result = _needs->mHybridEvent.LastResult();
-    _words->SetText(_needs->texts.Get("IceCreamResult", result.reached, _needs->mHybridEvent.Config().MaxEventLevel()));
+    const int steps = _needs->mHybridEvent.Config().MaxEventLevel();
+    if (result.reached > 0)
+        _words->SetText(_needs->texts.Get("IceCreamResult", result.reached, steps));
+    else
+        _words->SetTerm("IceCreamOver");
     ShowLeft(result.left);
 }

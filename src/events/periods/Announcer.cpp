@@ -54,7 +54,8 @@ void Announcer::OnUpdatedInOffline(ChallengeEventState previous, ChallengeEventS
 void Announcer::AnnounceIcon() {
     if (!HasIconShown()) {
         OnFirstAnnounceStarted.Raise();
-        _lifetimeDisposables.Add(GetActiveWindow().Closing.SubscribeOnce([this] { OnFirstAnnounceEnded.Raise(false); }));
+        _lifetimeDisposables.Add(
+            GetActiveWindow().Closing.SubscribeOnce([this] { OnFirstAnnounceEnded.Raise(false); }));
     }
     SaveFirstAnnounce();
 }

@@ -70,8 +70,7 @@ void ChallengeEventRewardTutorial::OnButtonShown() {
     ChallengeEventUIMediator& mediator = _needs->challengeEventUIMediator;
     mediator.Button().Lockable().ForceUnlock();
     _queuedEventsController.Mediator.AddToExceptions<ChallengeEventPopup>(1);
-    _arrow = _mainTutorial.ShowArrowBeside(*mediator.Button().Owner().Find<Rect>(),
-                                           _needs->mUI.GetWindow<GameScreen>(),
+    _arrow = _mainTutorial.ShowArrowBeside(*mediator.Button().Owner().Find<Rect>(), _needs->mUI.GetWindow<GameScreen>(),
                                            _needs->texts.Get("ChallengeRewardIsThere"));
     Disposable.Add(mediator.Opening.SubscribeOnce([this] {
         _mainTutorial.HideWindowFast();

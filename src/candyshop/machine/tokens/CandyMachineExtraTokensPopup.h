@@ -12,8 +12,8 @@ class CandyMachineExtraTokensPopup : public Window {
 public:
     using Super = Window;
     Ref<Button> _closeButton;
-    Ref<CanvasGroup> _noThanksCG;                     // comes a little after the offer
-    float _noThanksDelay = 1.2f, _noThanksDur = 0.4f; // seconds
+    Ref<CanvasGroup> _noThanksCG;                      // comes a little after the offer
+    float _noThanksDelay = 1.2f, _noThanksDur = 0.4f;  // seconds
     float _rewardButtonDelay = 0.6f, _duration = 0.4f; // until the offer's button has grown, and can be used
 
     Signal<bool> Answered; // whether the player has earned it

@@ -42,7 +42,7 @@ public:
     std::optional<QueuedEventType> QueuedAs() const override { return {{"ChallengeEventScreen", 35}}; }
     Rect& MovablePoint() override { return *_movablePoint; }
     ChallengeContentController& ContentController() const { return *_contentController; }
-    void FocusOnStart() const; // of the list
+    void FocusOnStart() const;          // of the list
     void SwitchLockedTo(bool isLocked); // it can't be closed nor used
     void CloseByButton() override;
     void PlayConfetti() const;

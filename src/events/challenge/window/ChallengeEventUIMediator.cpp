@@ -59,8 +59,8 @@ void ChallengeEventUIMediator::OpenLeaderBoard() const {
     MChallengeEvent& event = _needs->mChallengeEvent;
     event.Progress().DisableLeaderBoardMarker();
     auto& ranking = _needs->mUI.GetWindow<LeaderBoardPopup>();
-    ranking.Initialize({event.Rivals(), event.Timer(), {"ChallengeLeaderBoard"}, event.GetChallengeNumber(),
-                        "ChallengeRankingRule"});
+    ranking.Initialize(
+        {event.Rivals(), event.Timer(), {"ChallengeLeaderBoard"}, event.GetChallengeNumber(), "ChallengeRankingRule"});
     ranking.OpenByFade();
 }
 

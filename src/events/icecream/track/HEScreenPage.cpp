@@ -139,6 +139,8 @@ void HEScreenPage::Refresh() {
     for (HEStepRecord* record : _records) record->UpdateVisual();
     _lastRecord->UpdateVisual();
     _convertButton->Owner().SetActive(!isComplete && isHere);
+    _elsewhere->Owner().SetActive(!isComplete && !isHere);
+    _elsewhere->SetText(_needs->texts.Get("IceCreamServeAt", _needs->mHybridEvent.Progress().EventLevel().Get() + 1));
     _complete->SetActive(isComplete);
     _bar->SetActive(!isComplete);
     if (!isComplete) UpdateBar();

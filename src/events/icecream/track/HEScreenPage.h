@@ -27,10 +27,11 @@ public:
     Ref<Rect> _recordsParent;
     TemplateOf<HEStepRecord> _stepRecordPrefab;
     Ref<HEStepRecord> _lastRecord; // the page's prize, always in sight
-    Ref<Button> _nextPageButton; // none on the last one
+    Ref<Button> _nextPageButton;   // none on the last one
     Ref<HoldableBuyButton> _convertButton;
     Ref<::Label> _convertButtonLabel;
-    Ref<Object> _complete; // all is served
+    Ref<::Label> _elsewhere;                   // in its place on other pages than that of the next step
+    Ref<Object> _complete;                     // all is served
     TemplateOf<PooledBehaviour> _rewardPrefab; // flies to the bar
 
     void OnOpened(); // on the first page with something to take
@@ -83,4 +84,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(HEScreenPage, (),
                       (_bar, _fillingBar, _barDescription, _here, _next, _scrollRect, _recordsParent, _stepRecordPrefab,
-                       _lastRecord, _nextPageButton, _convertButton, _convertButtonLabel, _complete, _rewardPrefab))
+                       _lastRecord, _nextPageButton, _convertButton, _convertButtonLabel, _elsewhere, _complete,
+                       _rewardPrefab))

@@ -83,5 +83,6 @@ const Rect& HEStepRecord::SpawnPoint() const {
 
 std::string HEStepRecord::Label() const {
     const int next = _needs->mHybridEvent.Progress().LastCompletedStepIndex().Get() + 1;
-    return _shown == Locked ? _needs->texts.Get("IceCreamServeFirst") : _needs->texts.Get("IceCreamTakeFirst", next + 1);
+    return _shown == Locked ? _needs->texts.Get("IceCreamServeFirst")
+                            : _needs->texts.Get("IceCreamTakeFirst", next + 1);
 }
