@@ -49,6 +49,7 @@ TEST_F(DeepLinkEventHelperTest, LeadsIntoTheEventOnceItTakesPlace) {
 
     PlayTo("2025-03-10 14:27");
     Leave(); // it has told by itself that it begins
+    scene->container.Get<QueuedEventsController>().AbandonAllEvents(); // a lesson has the screen
     Follow(ToChallenge);
     Run(2);
     ASSERT_TRUE(announcement.IsOpened.Get());

@@ -7,6 +7,7 @@
 #include "start/greetings/GameStartEventController.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
+#include "ui/queue/QueuedEventsController.h"
 
 namespace {
 
@@ -30,6 +31,7 @@ struct AnnouncerTest : testing::Test, ChallengePark {
         return told;
     }
     std::string ToldOnReturn(const std::string& now) {
+        scene->container.Get<QueuedEventsController>().AbandonAllEvents(); // a lesson has the screen
         ComeBackAt(now);
         return Told();
     }
@@ -65,11 +67,12 @@ TEST_F(AnnouncerTest, TellsItsEndOnceThePlayerHasLookedUp) {
     event.IsLookedAt.Set(true);
     EXPECT_EQ(ToldOnReturn("2025-03-14 00:05"), "");
     event.IsLookedAt.Set(false);
-    EXPECT_EQ(Told(), "over ");
+    EXPECT_EQ(ToldOnReturn("2025-03-14 00:10"), "over ");
 }
 
 TEST_F(AnnouncerTest, WhileNoGreetingShowsOnlyWhatHappensInPlayIsTold) {
     Begin("2025-03-10 14:20");
+    Run(1);
     auto& greetings = scene->container.Get<GameStartEventController>();
     greetings.LockShow();
     PlayTo("2025-03-10 14:27");

@@ -45,11 +45,21 @@ struct ChallengeLessons : testing::Test {
         event.CurrentQuests()[1]->Init(done);
         event.Progress().Refresh();
     }
-    template <class Holds>
-    void Until(const Holds& holds) {
-        for (int i = 0; i < 100 && !holds(); ++i) park.Run(0.1);
-        EXPECT_TRUE(holds());
+    // The player does what the light is on, and leaves all else that is new in such a park.
+    void PlayUntil(const std::function<bool()>& holds) {
+        const WindowGuide player(*SensiblePlayer::FindPark(*park.game));
+        for (int i = 0; i < 200 && !holds(); ++i) {
+            park.Run(0.5);
+            player.Leave();
+            if (!holds()) player.GoWhereTheLightIs();
+        }
+        ASSERT_TRUE(holds());
     }
+    void Until(const std::function<bool()>& holds) {
+        for (int i = 0; i < 100 && !holds(); ++i) park.Run(0.1);
+        ASSERT_TRUE(holds());
+    }
+    bool IsPointedAt() const { return button.Owner().FindBelow<UIArrow>() != nullptr; }
     void TakeTheReward() {
         Until([this] { return IsLit(); });
         EXPECT_EQ(event.Progress().AmountOfGotReward().Get(), 0);
@@ -65,31 +75,25 @@ struct ChallengeLessons : testing::Test {
 };
 
 TEST_F(ChallengeLessons, TheArrowComesWithTheButtonAndStaysUntilThatIsTapped) {
-    const auto isPointedAt = [this] { return button.Owner().FindBelow<UIArrow>() != nullptr; };
-    EXPECT_FALSE(isPointedAt());
-    event.Announcer().GetActiveWindow().CloseByButton();
-    Until(isPointedAt);
+    EXPECT_FALSE(IsPointedAt());
+    PlayUntil([this] { return IsPointedAt(); });
     EXPECT_TRUE(Get<PrefsManager>().HasKey("pref_challenge_event_tutor_ended"));
     park.Run(20);
-    EXPECT_TRUE(isPointedAt());
+    EXPECT_TRUE(IsPointedAt());
     button.Clicked().Raise();
-    EXPECT_FALSE(isPointedAt());
+    EXPECT_FALSE(IsPointedAt());
 }
 
 TEST_F(ChallengeLessons, TheFirstRewardIsTakenInTheLight) {
-    event.Announcer().GetActiveWindow().CloseByButton();
-    park.Run(5);
+    PlayUntil([this] { return IsPointedAt(); });
     FinishAQuest();
-    Until([this] { return IsLit(); });
-    button.Clicked().Raise();
-    Until([this] { return popup.IsOpened.Get(); });
+    PlayUntil([this] { return popup.IsOpened.Get(); });
     TakeTheReward();
     EXPECT_FALSE(Get<QueuedEventsController>().HasCurrentEvent());
 }
 
 TEST_F(ChallengeLessons, InItsWindowTheFirstRewardIsLitAtOnce) {
-    event.Announcer().GetActiveWindow().CloseByButton();
-    park.Run(5);
+    PlayUntil([this] { return IsPointedAt(); });
     button.Clicked().Raise();
     Until([this] { return popup.IsOpened.Get(); });
     FinishAQuest();
