@@ -53,7 +53,7 @@ struct KilledEventsTest : testing::Test, PaidOrGivenPark {
 };
 
 TEST_F(KilledEventsTest, TheChallengePaysOnceOrCanStillBeTaken) {
-    ComeBackAfter(4);
+    ComeBackAfter(6);
     auto& event = Get<MChallengeEvent>();
     ASSERT_EQ(event.Timer().CurrentEventState().Get(), ChallengeEventState::Active);
     const Object& icon = park.CurrentLevel().Owner();
@@ -75,7 +75,7 @@ TEST_F(KilledEventsTest, TheChallengePaysOnceOrCanStillBeTaken) {
 }
 
 TEST_F(KilledEventsTest, IceCreamIsThereOrWhatItBecame) {
-    ComeBackAfter(7);
+    ComeBackAfter(11);
     ASSERT_TRUE(Days().IsActive());
     const Object& icon = park.CurrentLevel().Owner();
     Get<GameStats>().RegisterHardTransaction(100);
@@ -108,7 +108,7 @@ TEST_F(KilledEventsTest, IceCreamIsThereOrWhatItBecame) {
 }
 
 TEST_F(KilledEventsTest, WhatWasPaidComesWithTheNextStart) {
-    ComeBackAfter(7);
+    ComeBackAfter(11);
     ServeAll();
     while (Days().Claim())
         ;
@@ -129,7 +129,7 @@ TEST_F(KilledEventsTest, WhatWasPaidComesWithTheNextStart) {
         EXPECT_FALSE(Days().IsActive());
         EXPECT_EQ(Gems(), gems + 300);
     }
-    ComeBackAfter(10);
+    ComeBackAfter(24);
     ASSERT_TRUE(Days().IsActive());
     EXPECT_EQ(Progress().SavedAmount().Get(), BulkAmount);
     EXPECT_EQ(Progress().LastCompletedStepIndex().Get(), -1);

@@ -138,12 +138,12 @@ TEST_F(SweetBayVisitTest, NothingIsLostOnTheWay) {
     EXPECT_GT(looked, 10);
 }
 
-// The week of the event after the next one has begun: nothing of the old one is left.
+// The week of the next event has begun: nothing of the old one is left.
 TEST_F(SweetBayVisitTest, TheNextEventBeginsAnew) {
     GoThere();
     Sweet(StationType::SweetBear).UpgradedLevelNumber.Set(3);
     const std::string before = Get<CandyShopProgress>().EventStartDate();
-    Kill(std::chrono::days(14));
+    Kill(std::chrono::days(28));
     Pass(3);
     EXPECT_FALSE(IsThere());
     EXPECT_EQ(State(), ChallengeEventState::Active);
@@ -163,11 +163,13 @@ TEST_F(SweetBayVisitTest, TheEventWaitsForWhoIsThere) {
     EXPECT_EQ(State(), ChallengeEventState::Active);
     EXPECT_EQ(Get<MCandyShopEvent>().Timer().RemainingTime().Get(), 0);
     GoHome();
-    Until([this] { return Get<MUI>().GetWindow<CandyShopEndAnnouncePopup>().IsOpened.Get(); }, 10);
     EXPECT_NE(State(), ChallengeEventState::Active);
     EXPECT_EQ(Get<CandyShopDifficulty>().CurrentDifficulty(), Difficulty::None);
     for (const char* key : {"CandyShopMainProgress", "SlowlyChangingDataKey_Event", "FastChangingDataKey_Event"})
         EXPECT_FALSE(Prefs().HasKey(key)) << key;
+    game->Pause(); // the next greetings tell it
+    game->Resume();
+    Until([this] { return Get<MUI>().GetWindow<CandyShopEndAnnouncePopup>().IsOpened.Get(); }, 10);
 }
 
 // Closed before a quest was paid and the machine's prizes were taken, opened after the event.

@@ -125,7 +125,7 @@ TEST_F(CandyMachineVisitTest, WhatWasPaidForIsKeptForTheNextEvent) {
     GoHome();
     Kill(std::chrono::days(8)); // the event is over
     BuySuperTokens();
-    Kill(std::chrono::days(6));
+    Kill(std::chrono::days(20));
     Pass(3);
     GoThere();
     auto& visit = Get<CandyMachineVisit>();
@@ -144,7 +144,7 @@ TEST_F(CandyMachineVisitTest, NewTokensBringTheNextStage) {
     EXPECT_EQ(Has().gems, gems + 2) << "what was caught isn't lost";
     EXPECT_EQ(Get<CandyMachineVisit>().Step(), MachineStep::Entrance);
     EXPECT_EQ(Get<CandyMachineQuests>().CurrentStageIndex(), 1);
-    Kill(std::chrono::days(14)); // another event
+    Kill(std::chrono::days(28)); // another event
     Pass(3);
     GoThere();
     EXPECT_EQ(Get<CandyMachineQuests>().CurrentStageIndex(), 0);
