@@ -17,9 +17,8 @@ BOOST_DESCRIBE_STRUCT(SkinData, (), (IncomeModifier, Preview, IsFree, FirstTimeF
 
 // The looks of one kind of building.
 struct BuildingSkinsConfig {
-    static constexpr int Proposed = 1; // the look that suits the park: a new building has it until the player chooses
-
-    std::vector<SkinData> _skins; // saves know each by its place: what it earns never changes
+    // Saves know each by its place: what it earns never changes. The first is proposed: it suits the park.
+    std::vector<SkinData> _skins;
 };
 BOOST_DESCRIBE_STRUCT(BuildingSkinsConfig, (), (_skins))
 

@@ -14,13 +14,6 @@ static double StationCoefficient(const Prices& prices, int station, double Stati
     return std::pow(coefficient, station);
 }
 
-double UpgradeValueConfig::GetUnlockPrice(int stationIndex, int levelIndex) const {
-    double price = _prices.Unlock * StationCoefficient(_prices, stationIndex, &StationCoefficients::Unlock, 0);
-    for (const DearBuilding& dear : _prices.DearToBuild)
-        if (dear.Park == levelIndex && dear.Station == stationIndex) price *= dear.Times;
-    return price;
-}
-
 double UpgradeValueConfig::GetUpgradePrice(int stationIndex, int currentLevel, int levelIndex) const {
     if (!_parks.UsesNewBalance()) return GetDefaultPrice(stationIndex, currentLevel, levelIndex);
     constexpr int parks = LevelCoefficientConfig::ParksInCycle;
@@ -30,7 +23,9 @@ double UpgradeValueConfig::GetUpgradePrice(int stationIndex, int currentLevel, i
 
 double UpgradeValueConfig::GetDefaultPrice(int stationIndex, int currentLevel, int levelIndex) const {
     const double park = _parks.GetLevelCoefficient(levelIndex);
-    if (currentLevel <= 0) return stationIndex <= 1 ? 0 : park * GetUnlockPrice(stationIndex, levelIndex);
+    if (currentLevel <= 0 && stationIndex <= 1) return 0;
+    if (currentLevel <= 0)
+        return park * _prices.Unlock * StationCoefficient(_prices, stationIndex, &StationCoefficients::Unlock, 0);
     const BuildingPrices& own = stationIndex > 1 ? _prices.Others : _firstTwo;
     return own.Upgrades.At(currentLevel) * park *
            StationCoefficient(_prices, stationIndex, &StationCoefficients::Upgrade, currentLevel) * _allPriceCoef;

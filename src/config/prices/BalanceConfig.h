@@ -11,7 +11,6 @@ public:
     double GetUpgradePrice(int stationIndex, int currentLevel, int levelIndex) const override;
 
 private:
-    double GetUnlockPrice(int stationIndex, int levelIndex) const;
     double GetDefaultPrice(int stationIndex, int currentLevel, int levelIndex) const;
 
     const Prices& _prices;

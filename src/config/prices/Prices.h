@@ -36,17 +36,10 @@ struct StationCoefficients {
 };
 BOOST_DESCRIBE_STRUCT(StationCoefficients, (), (Unlock, Upgrade, Profit))
 
-struct DearBuilding {
-    int Park = 0, Station = 0; // its place in the park's order
-    double Times = 1;
-};
-BOOST_DESCRIBE_STRUCT(DearBuilding, (), (Park, Station, Times))
-
 // What buildings cost and earn in the parks: assets/config/Prices.json tells what each number means.
 struct Prices {
     BuildingPrices Reception, Second, Others;
     double Unlock = 0;
-    std::vector<DearBuilding> DearToBuild;
     StationCoefficients Stations, ThirdStation;
     float EasiestShare = 1; // single precision, as the prices that players know were made with it
     int EasyLevels = 1;
@@ -54,5 +47,5 @@ struct Prices {
     double Meta = 1;
 };
 BOOST_DESCRIBE_STRUCT(Prices, (),
-                      (Reception, Second, Others, Unlock, DearToBuild, Stations, ThirdStation, EasiestShare, EasyLevels,
-                       Parks, Meta))
+                      (Reception, Second, Others, Unlock, Stations, ThirdStation, EasiestShare, EasyLevels, Parks,
+                       Meta))

@@ -27,6 +27,16 @@ void BaseLevelUpgrade::Construct(const ILevelUpgradeMultiplier& multiplier) {
     _cost = DoubleConverter::StringToDouble(_costStr);
 }
 
+void LevelUpgradesConfig::CheckSettings(const ContentCheck&) const {
+    double before = 0;
+    for (std::size_t i = 0; i < _levelUpgrades.size(); ++i) {
+        const double cost = DoubleConverter::StringToDouble(_levelUpgrades[i]->_costStr);
+        if (cost < before)
+            throw ContentError("/_levelUpgrades/" + std::to_string(i), "is cheaper than the one before it");
+        before = cost;
+    }
+}
+
 double BaseLevelUpgrade::Cost() const { return _cost * _levelUpgradeMultiplier->GetUpgradeMultiplier(); }
 
 std::string FloatUpgrade::TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const {

@@ -130,8 +130,9 @@ BOOST_DESCRIBE_STRUCT(ChangeStationSpeed, (StationUpgrade), ())
 BOOST_DESCRIBE_STRUCT(MultiplyAllProfit, (FloatUpgrade), ())
 BOOST_DESCRIBE_STRUCT(UnlockNewSection, (FloatUpgrade), (_eventLevelType, _upgradeSprite))
 
-// All that can be bought in a park. Saves know an upgrade by its place: new ones go to the end.
+// All that can be bought in a park, in the order in which it is offered. Saves know an upgrade by its place.
 struct LevelUpgradesConfig {
     std::vector<std::unique_ptr<BaseLevelUpgrade>> _levelUpgrades;
+    void CheckSettings(const ContentCheck&) const;
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradesConfig, (), (_levelUpgrades))

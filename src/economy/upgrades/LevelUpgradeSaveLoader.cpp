@@ -35,10 +35,7 @@ void LevelUpgradeSaveLoader::ListUncompleted() {
     for (std::size_t i = 0; i < _data.List.size(); ++i) {
         BaseLevelUpgrade& upgrade = *_upgradesConfig._levelUpgrades[i];
         upgrade.Construct(_needs->runningLevel.Balance().LevelUpgradeMultiplier());
-        if (_data.List[i].IsCompleted) continue;
-        const auto dearer =
-            std::ranges::upper_bound(UncompletedUpgrades, upgrade.RawCost(), {}, &BaseLevelUpgrade::RawCost);
-        UncompletedUpgrades.insert(dearer, &upgrade);
+        if (!_data.List[i].IsCompleted) UncompletedUpgrades.push_back(&upgrade);
     }
 }
 

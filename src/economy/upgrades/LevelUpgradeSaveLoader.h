@@ -24,7 +24,7 @@ BOOST_DESCRIBE_STRUCT(LevelUpgradeDataList, (), (List))
 // The upgrades of the running park, and which of them were bought.
 class LevelUpgradeSaveLoader : public ISaveLoader {
 public:
-    std::vector<BaseLevelUpgrade*> UncompletedUpgrades; // cheapest first
+    std::vector<BaseLevelUpgrade*> UncompletedUpgrades; // as they are offered
 
     void Construct(const AdditionalLevelKey& levelKey, Templates& templates);
     static constexpr auto Inject = &LevelUpgradeSaveLoader::Construct;

@@ -72,10 +72,6 @@ void ConstSkinController::StartSkinSelection(bool, float) {
     EventSkinSelectionEnded.Raise();
 }
 
-void SelectionSkinController::Wake() {
-    if (Saved().UpgradedLevelNumber.Get() == 0) Saved().SkinIndex.Set(BuildingSkinsConfig::Proposed);
-}
-
 void SelectionSkinController::Measure() {
     Mesh::Box bounds = BoundsOf(Owner());
     const Object& firstSpot = Owner().Find<BuildingInfo>()->Stations.front()->Owner(); // may still be hidden

@@ -64,7 +64,6 @@ class SelectionSkinController : public SkinController {
 public:
     using Super = SkinController;
 
-    void Wake() override;
     bool HaveSkins() const override { return true; }
     void Measure() override;
     void StartSkinSelection(bool firstTime, float delay) override;

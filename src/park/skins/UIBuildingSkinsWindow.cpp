@@ -14,14 +14,14 @@
 
 static const ContentKind<UIBuildingSkinsWindow> uIBuildingSkinsWindowKind;
 
-// The very first slide has the proposed look for nothing.
+// The very first slide may have a look for nothing that costs an ad elsewhere.
 void UIBuildingSkinsWindow::InitFirstTime(const std::vector<SkinData>& skins, StationType stationType) {
     _skins = skins;
     const bool isFirstSlide = _needs->gameStats.LevelNumber() == 0 && stationType == StationType::Slide;
-    SkinData& proposed = _skins.at(BuildingSkinsConfig::Proposed);
-    if (isFirstSlide && !proposed.IsFree) proposed.IsFree = proposed.FirstTimeFree = true;
+    const auto paid = std::ranges::find(_skins, false, &SkinData::IsFree);
+    if (isFirstSlide && paid != _skins.end()) paid->IsFree = paid->FirstTimeFree = true;
     _current = -1;
-    _selected = BuildingSkinsConfig::Proposed;
+    _selected = 0;
     InitCards();
     Place(0, -(CardsSpacing + _cards[0]->Rect().Size().x));
     Place(1, 0);
@@ -82,9 +82,7 @@ void UIBuildingSkinsWindow::SubscribeEvents() {
     for (const Ref<BuildingSkinCard>& card : _cards)
         _openedDisposable.Add(
             card->EventSelected.Subscribe([this](BuildingSkinCard* selected) { OnSkinSelected(*selected); }));
-    _openedDisposable.Add(_applyButton->Clicked.Subscribe([this] {
-        if (!_settling.IsPlaying()) OnSkinApplied();
-    }));
+    _openedDisposable.Add(_applyButton->Clicked.Subscribe([this] { OnSkinApplied(); }));
     _getButton->Initialize([this] { OnSkinApplied(); });
 }
 
@@ -123,8 +121,6 @@ void UIBuildingSkinsWindow::FadeIn() {
 }
 
 void UIBuildingSkinsWindow::OnCardsShown() {
-    static constexpr double Settling = 0.6; // seconds; a finger that is still busy with the park must not choose
-    _settling = Moving().Wait(Settling);
     ShowSelected();
     _captionText->Owner().SetActive(true);
     _cards[static_cast<std::size_t>(_selected)]->AnimateSelected();

@@ -58,7 +58,7 @@ private:
     std::vector<SkinData> _skins;     // as they are offered this time
     int _selected = 0, _current = -1; // -1: the building is new
     bool _isApplied = false;
-    Tween _appearing, _settling;
+    Tween _appearing;
 };
 BOOST_DESCRIBE_STRUCT(UIBuildingSkinsWindow, (),
                       (_cards, _applyButton, _applyText, _getButton, _vignetteImage, _captionShadeImage, _captionText,

@@ -203,18 +203,15 @@ TEST_F(GameConfigTest, UpgradesGrowWithThePark) {
             LevelUpgradesConfig upgrades;
             game.process->templates.ReadInto(upgrades, list);
             ASSERT_FALSE(upgrades._levelUpgrades.empty());
-            std::ranges::sort(upgrades._levelUpgrades, {}, // as they are offered
-                              [](const auto& upgrade) { return DoubleConverter::StringToDouble(upgrade->_costStr); });
             EXPECT_EQ(upgrades._levelUpgrades.front()->Kind(), "AddCustomerUpgrade") << "an empty park earns nothing";
             double lastCost = 0;
-            std::map<std::string, float> speeds; // they are set: a smaller one would slow people down
+            std::set<std::string> speeds; // they are set: a smaller one, bought last, would slow people down
             for (const auto& upgrade : upgrades._levelUpgrades) {
                 SCOPED_TRACE(upgrade->Kind() + " for " + upgrade->_costStr);
                 const double cost = DoubleConverter::StringToDouble(upgrade->_costStr);
                 EXPECT_GT(cost, std::exchange(lastCost, cost));
                 const float value = dynamic_cast<const FloatUpgrade&>(*upgrade)._providedValue;
-                if (upgrade->Kind().starts_with("Accelerate"))
-                    EXPECT_GT(value, std::exchange(speeds[upgrade->Kind()], value));
+                if (upgrade->Kind().starts_with("Accelerate")) EXPECT_TRUE(speeds.insert(upgrade->Kind()).second);
                 if (upgrade->Kind() == "ChangeStationProfit")
                     EXPECT_EQ(value, std::round(value)) << "it is shown rounded";
                 if (const auto* ofStation = dynamic_cast<const StationUpgrade*>(upgrade.get()))

@@ -48,7 +48,7 @@ TEST_F(LevelUpgradesTest, EachIsBoughtOnceAndKept) {
         EXPECT_EQ(stats->VisitorAmount.Get(), visitors + 4);
         EXPECT_EQ(stats->EmployeeAmount.Get(), 2);
         EXPECT_EQ(stats->Station(StationType::Slide).ProfitMultiplier.Get(), 4);
-        EXPECT_FLOAT_EQ(stats->EmployeeSpeedMultiplier.Get(), 1.25f);
+        EXPECT_FLOAT_EQ(stats->EmployeeSpeedMultiplier.Get(), 1.5f);
         Start();
     }
     upgrades->ClearSaves();
@@ -66,15 +66,16 @@ TEST_F(LevelUpgradesTest, AreOfferedAgainWhenTheParkTheyChangedIsLost) {
     EXPECT_EQ(Offered().size(), all);
 }
 
-// As players have them who came before the first park got its last four.
-TEST_F(LevelUpgradesTest, KeepTheirPlacesWhileContentGetsMoreAndOtherPrices) {
-    EXPECT_TRUE(std::ranges::is_sorted(Offered(), {}, &BaseLevelUpgrade::RawCost));
+TEST_F(LevelUpgradesTest, AreOfferedInTheOrderOfTheContentByWhichSavesKnowThem) {
+    const auto& all = upgrades->LevelUpgradeSaveLoader().GetAllUpgrades()._levelUpgrades;
+    EXPECT_TRUE(std::ranges::equal(Offered(), all, {}, {}, [](const auto& upgrade) { return upgrade.get(); }));
+    const std::string third = all[2]->_costStr;
     game.reset();
     SaveStore(profile.path)
-        .Set(PrefKeys::LevelUpgradeData, WriteRecord(LevelUpgradeDataList{std::vector(58, LevelUpgradeData{true})}));
+        .Set(PrefKeys::LevelUpgradeData, WriteRecord(LevelUpgradeDataList{{{true}, {true}, {false}, {true}}}));
     Start();
-    EXPECT_EQ(stats->Station(StationType::Jacuzzi).ProfitMultiplier.Get(), 4);
-    EXPECT_EQ(stats->Station(StationType::Carousel).ProfitMultiplier.Get(), 64);
+    EXPECT_EQ(Offered().size(), upgrades->LevelUpgradeSaveLoader().GetAllUpgrades()._levelUpgrades.size() - 3);
+    EXPECT_EQ(Offered().front()->_costStr, third);
 }
 
 TEST_F(LevelUpgradesTest, EachSaysWhatItDoes) {

@@ -160,6 +160,7 @@ TEST_F(StationWindowsTest, OnlyAFreeLookOrTheOneThatIsThereCanBeTakenWithoutAnAd
     };
     window.InitFirstTime(looks, StationType::Slide); // the first slide of all may be special
     show();
+    EXPECT_TRUE(window._cards[0]->Selected);
     EXPECT_TRUE(isFree(1));
     EXPECT_FALSE(isFree(2));
     EXPECT_TRUE(isFree(0));
@@ -180,25 +181,6 @@ TEST_F(StationWindowsTest, OnlyAFreeLookOrTheOneThatIsThereCanBeTakenWithoutAnAd
     window.EventApplied.Subscribe([&](int look) { applied = look; }).ForGood();
     window._applyButton->Click();
     EXPECT_EQ(applied, 1);
-}
-
-TEST_F(StationWindowsTest, AFingerThatIsStillBusyWithTheParkChoosesNoLook) {
-    Build({.type = StationType::Reception});
-    Open();
-    auto& window = ui.GetWindow<UIBuildingSkinsWindow>();
-    window.InitFirstTime(std::vector<SkinData>(3, {.Preview = {"slide/WholeSplash"}, .IsFree = true}),
-                         StationType::Bar);
-    int applied = -1;
-    window.EventApplied.Subscribe([&](int look) { applied = look; }).ForGood();
-    window.OpenByFade();
-    for (int taps = 0; taps < 8; ++taps) {
-        Pass(0.1);
-        window._applyButton->Click();
-    }
-    EXPECT_EQ(applied, -1);
-    Pass(0.5);
-    window._applyButton->Click();
-    EXPECT_EQ(applied, BuildingSkinsConfig::Proposed);
 }
 
 } // namespace

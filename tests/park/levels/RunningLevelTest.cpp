@@ -90,8 +90,8 @@ TEST_F(RunningLevelTest, TheProposedLookIsFreeOrCostsAnAd) {
             SCOPED_TRACE(building.BuildingSkinsConfigReference);
             const std::vector<SkinData> looks = running->GetBuildingSkinsConfig(building.StationType)._skins;
             ASSERT_EQ(looks.size(), 3u);
-            EXPECT_TRUE(looks[0].IsFree) << "nobody has to watch an ad";
-            EXPECT_EQ(looks[1].IsFree, isProposedFree);
+            EXPECT_EQ(looks[0].IsFree, isProposedFree);
+            EXPECT_TRUE(looks[1].IsFree) << "nobody has to watch an ad";
             EXPECT_FALSE(looks[2].IsFree);
         }
     }

@@ -85,7 +85,7 @@ TEST_F(UnlockTest, WhoQuitsDuringTheChoiceHasPaidOnceAndFindsTheBuilding) {
     ASSERT_TRUE(LoadRecord(Prefs(), FastChangingLevelStatsJson::Key(AdditionalLevelKeyType::Main), money));
     const UpgradedStationStat& bar = *saved.UpgradedStationStats.at(StationType::Bar);
     EXPECT_EQ(bar.UpgradedLevelNumber.Get(), 1);
-    EXPECT_EQ(bar.SkinIndex.Get(), BuildingSkinsConfig::Proposed);
+    EXPECT_EQ(bar.SkinIndex.Get(), 0);
     EXPECT_NEAR(money.Money, 7, 1); // the price is rounded as it is shown
 }
 
