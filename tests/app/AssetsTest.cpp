@@ -18,13 +18,16 @@ TEST(Assets, EachMistakeIsToldWithItsPlace) {
         const char *file, *right, *wrong, *isTold;
     };
     const std::vector<Mistake> mistakes = {
-        {"config/skins/Slide.json", "slide/WholeCastle", "slide/WholeCastel", "Slide.json:5: "},
+        {"config/skins/Slide.json", "slide/WholeCastle", "slide/WholeCastel", "Slide.json:6: "},
         {"widgets/shop/AdCard.json", "\"icon\": \"Film\"", "\"icon\": \"Fillm\"", "/_ready/icon: "},
         {"config/products/Gems.json", "gems_small\"", "gems_smal\"", "no file of products has"},
         {"config/GemOffers.json", "\"Price\": ", "\"Price\": -", "/Price: "},
         {"config/LootBoxes.json", "\"Cost\": ", "\"Cost\": -", "/Cost: "},
         {"config/LootBoxes.json", "BlueprintLoot\", \"_rarity\": \"Epic", "BlueprintLoot\", \"_rarity\": \"Common",
          "forged"},
+        {"config/products/Permanent.json", "\"14.99\"", "\"15.99\"", "is 47 % cheaper than its parts"},
+        {"config/upgrades/AquaResort.json", "\"12\"", "\"12K\"", "/_levelUpgrades/1: is cheaper"},
+        {"config/Perks.json", "\"Value\": 1.2,", "\"Value\": 1e300,", "is too large"},
         {"config/DailyRewards.json", "\"_amount\": ", "\"_amount\": -", "/_amount: "},
     };
     for (const Mistake& mistake : mistakes) {

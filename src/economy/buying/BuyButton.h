@@ -5,7 +5,6 @@
 #include <string>
 #include <vector>
 
-#include "economy/buying/IPriced.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
@@ -20,7 +19,7 @@ struct LevelStats;
 
 // Sells something for the park's money. It is grey while there is not enough. Whoever opens it says the price and what
 // buys it: that takes the money and says whether it did.
-class BuyButton : public Component, public IPriced {
+class BuyButton : public Component {
 public:
     ::Button* _button = nullptr;
     std::vector<Label*> _tmps;          // the price
@@ -38,10 +37,9 @@ public:
     void Unlock() { _isLocked = false; }
     void Hide(bool isHidden); // for a lesson: grey it would look too dear
 
-    ::Button& Button() const override { return *_button; }
-    double Cost() const override { return _cost; } // as it is shown
+    ::Button& Button() const { return *_button; }
+    double Cost() const { return _cost; } // as it is shown
     bool EnoughMoney() const;
-    bool IsTooDear() const override { return !_saysWhy && !EnoughMoney(); }
     static std::string PriceText(double cost);
 
 protected:

@@ -30,10 +30,13 @@ void MIncome::Construct(ParkSession& session, const MNonConsumables& bought) {
     if (permanent.Activated()) ActivatePermanentX2Boost();
 }
 
+float MIncome::GetIncomeMultiplierForUI(StationType type) const {
+    return _needs->levelStats.Station(type).ProfitMultiplier.Get() * _needs->levelStats.AllProfitMultiplier.Get();
+}
+
 float MIncome::GetIncomeMultiplier(StationType type) const {
-    return _needs->levelStats.Station(type).ProfitMultiplier.Get() * _needs->levelStats.AllProfitMultiplier.Get() *
-           _needs->incomeBoosts.IncomeMultiplier().Get() * _needs->outfitBuffStats.AllProfitMultiplier.Get() *
-           GetMetaProfitCoefficient();
+    return GetIncomeMultiplierForUI(type) * _needs->incomeBoosts.IncomeMultiplier().Get() *
+           _needs->outfitBuffStats.AllProfitMultiplier.Get() * GetMetaProfitCoefficient();
 }
 
 float MIncome::GetMetaProfitCoefficient() const { return _needs->metaBuffStats.CurrentProfitBuff.Get() / 100 + 1; }

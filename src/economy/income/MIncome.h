@@ -28,7 +28,8 @@ public:
     static constexpr auto Inject = &MIncome::Construct;
     ~MIncome();
 
-    float GetIncomeMultiplier(StationType type) const; // of each payment there
+    float GetIncomeMultiplier(StationType type) const;      // of each payment there
+    float GetIncomeMultiplierForUI(StationType type) const; // what the park itself adds, without boosts and clothes
     float GetMetaProfitCoefficient() const;
     double IncomeOf(const BuildingComponent& building) const; // what one service there pays now
     double GetIncomePerSecond() const;

@@ -12,9 +12,6 @@
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Label.h"
-#include "meta/cards/MetaBuffStats.h"
-#include "meta/cards/MetaCardBuff.h"
-#include "outfits/buffs/OutfitBuffStats.h"
 #include "park/buildings/UIBuildingWindow.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/TipController.h"
@@ -37,8 +34,6 @@ void MoneyUIInfoPanel::Wake() {
     _lifetimeDisposable.Add(
         _needs->mIncomeBoostSources.BoostSourceDisposed.Subscribe([this](const auto& source) { Remove(source); }));
     _lifetimeDisposable.Add(_needs->incomeBoosts.IncomeMultiplier().Subscribe([this](float) { ShowSum(); }));
-    _lifetimeDisposable.Add(_needs->outfitBuffStats.AllProfitMultiplier.Subscribe([this](float) { ShowSum(); }));
-    _lifetimeDisposable.Add(_needs->metaBuffStats.CurrentProfitBuff.Subscribe([this](float) { ShowSum(); }));
 }
 
 void MoneyUIInfoPanel::Register(const MIncomeBoostSources::Source& source) {
@@ -64,17 +59,13 @@ void MoneyUIInfoPanel::Remove(const MIncomeBoostSources::Source& source) {
 }
 
 void MoneyUIInfoPanel::ShowSum() const {
-    const float ideas = _needs->metaBuffStats.CurrentProfitBuff.Get();
-    _ideas->Owner().Parent()->Parent()->SetActive(ideas > 0);
-    _ideas->SetText(IncomeText(ideas));
-    const bool areThere = !_buffPreviews.empty() || ideas > 0;
+    const bool areThere = !_buffPreviews.empty();
     _incomeStats->SetActive(areThere);
     _previewParent->SetActive(areThere);
     _inactiveLabel->SetActive(!areThere);
     _timesHint->SetActive(
         std::ranges::any_of(_buffPreviews, [](const auto* r) { return r->Source()->Duration != nullptr; }));
-    _multiplier->SetText("x" + IntFormatted(_needs->incomeBoosts.IncomeMultiplier().Get() *
-                                            _needs->outfitBuffStats.AllProfitMultiplier.Get() * (1 + ideas / 100)));
+    _multiplier->SetText("x" + IntFormatted(_needs->incomeBoosts.IncomeMultiplier().Get()));
 }
 
 void MoneyUIInfoPanel::Open() {

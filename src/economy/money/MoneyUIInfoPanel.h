@@ -12,17 +12,14 @@ class MPool;
 class MUI;
 class Tweens;
 struct LevelStats;
-struct MetaBuffStats;
-struct OutfitBuffStats;
 
 // Opens under the money and lists every boost of the income that runs. The next touch closes it.
 class MoneyUIInfoPanel : public Component {
 public:
-    Ref<Label> _multiplier;                   // of all together
+    Ref<Label> _multiplier;                   // of the boosts, as beside the money
     Ref<Object> _incomeStats, _inactiveLabel; // with that; shown when no boost runs
     Ref<Object> _unitsHint;                   // shown once letters follow T
     Ref<Object> _previewParent;               // the rows
-    Ref<Label> _ideas;                        // what those at work add, in a row of its own
     Ref<Object> _timesHint;                   // some end by themselves, whether or not anybody plays
     TemplateOf<IncomeBuffPreview> _buffPreviewTemplate;
 
@@ -46,8 +43,6 @@ private:
         MIncomeBoostSources& mIncomeBoostSources;
         const IncomeBoosts& incomeBoosts;
         const LevelStats& levelStats;
-        const OutfitBuffStats& outfitBuffStats;
-        const MetaBuffStats& metaBuffStats;
         MPool& mPool;
         MUI& mUI;
         Tweens& tweens;
@@ -61,5 +56,5 @@ private:
     Subscriptions _lifetimeDisposable;
 };
 BOOST_DESCRIBE_STRUCT(MoneyUIInfoPanel, (),
-                      (_multiplier, _incomeStats, _inactiveLabel, _unitsHint, _previewParent, _ideas, _timesHint,
+                      (_multiplier, _incomeStats, _inactiveLabel, _unitsHint, _previewParent, _timesHint,
                        _buffPreviewTemplate))

@@ -16,7 +16,6 @@
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
-#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
@@ -119,7 +118,6 @@ void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
     _needs->mVibration.PlayVibro(VibroEvent::LevelUpgradePurchase, true);
     _needs->mAudio.PlaySound(AudioEvent::LevelUpgradePurchase);
     HideTutorialArrow();
-    CloseGapOf(record);
     FreeRecord(record);
     const auto most = static_cast<std::size_t>(_maxLoadedRecordCount);
     if (UncompletedUpgrades().size() >= most) CreateRecord(*UncompletedUpgrades()[most - 1]);
@@ -138,32 +136,8 @@ bool LevelUpgradeScreen::CanBuildingsGrow() const {
     });
 }
 
-// It is ticked off, then the others move up. Until they stand, a finger that taps twice buys nothing else.
-void LevelUpgradeScreen::CloseGapOf(const LevelUpgradeRecord& bought) {
-    static constexpr double Pause = 0.15, Time = 0.2; // seconds
-    _gap->Owner().SetPlaceAmongSiblings(bought.Owner().PlaceAmongSiblings());
-    _gap->Owner().SetActive(true);
-    _contentTf->Owner().Find<CanvasGroup>()->_takesTouches = false;
-    Moving().Kill(*_gap);
-    Moving()
-        .To([this] { return _gap->Size().y; }, [this](float left) { _gap->SetHeight(left); }, -_contentTf->_gap.y, Time)
-        .From(bought.Owner().Find<Rect>()->Size().y)
-        .With(Ease::InOutSine)
-        .After(Pause)
-        .Unscaled()
-        .Then([this] { EndGap(); })
-        .On(*_gap);
-}
-
-void LevelUpgradeScreen::EndGap() {
-    Moving().Kill(*_gap);
-    _gap->Owner().SetActive(false);
-    _contentTf->Owner().Find<CanvasGroup>()->_takesTouches = true;
-}
-
 void LevelUpgradeScreen::OnClosed() {
     Window::OnClosed();
-    EndGap();
     HideTutorialArrow();
     while (!_records.empty()) FreeRecord(*_records.back());
     LateClosed.Raise();

@@ -34,7 +34,6 @@ public:
 
     Ref<ScrollView> _scrollRect;
     Ref<LayoutGroup> _contentTf; // the records
-    Ref<Rect> _gap;              // where one was bought
     TemplateOf<LevelUpgradeRecord> _record;
     int _maxLoadedRecordCount = 30; // at once; the next follows when one is bought
     Ref<Object> _closeButtonArrowParent;
@@ -70,8 +69,6 @@ private:
     void OnRecordBought(LevelUpgradeRecord& record);
     void UpdateList();
     bool CanBuildingsGrow() const;
-    void CloseGapOf(const LevelUpgradeRecord& bought);
-    void EndGap();
     void BeginFirstLesson();
     void HideTutorialArrow();
     const std::vector<BaseLevelUpgrade*>& UncompletedUpgrades() const;
@@ -97,6 +94,6 @@ private:
     bool _isExitLocked = false;
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeScreen, (),
-                      (_scrollRect, _contentTf, _gap, _record, _maxLoadedRecordCount, _closeButtonArrowParent,
+                      (_scrollRect, _contentTf, _record, _maxLoadedRecordCount, _closeButtonArrowParent,
                        _maxUpgradeLabel, _whatIsLeft, _arrowTemplate, _body, _roomWhenShort, _movablePoint,
                        _closeButtonRect))

@@ -64,11 +64,6 @@ double MLevelUpgrades::CostOf(const BaseLevelUpgrade& upgrade) const {
     return Coupon().Active() ? upgrade.Cost() * (1 - MBoosters::UpgradeDiscount) : upgrade.Cost();
 }
 
-double MLevelUpgrades::MoneyNeededFor(const BaseLevelUpgrade& upgrade) const {
-    const double cost = CostOf(upgrade);
-    return std::max(cost, DoubleConverter::GetRightRounded(cost));
-}
-
 bool MLevelUpgrades::NeedsPower(const BaseLevelUpgrade& upgrade) const {
     return Locks().IsLocked(upgrade) && !Locks().IsEnoughPower(upgrade);
 }
@@ -86,7 +81,8 @@ bool MLevelUpgrades::Buy(const BaseLevelUpgrade& upgrade) {
 }
 
 void MLevelUpgrades::GiveMoneyForFirst() {
-    const double needed = MoneyNeededFor(*_needs->levelUpgradeSaveLoader.UncompletedUpgrades.front());
+    const double cost = _needs->levelUpgradeSaveLoader.UncompletedUpgrades.front()->Cost();
+    const double needed = std::max(cost, DoubleConverter::GetRightRounded(cost)); // the price that is shown is round
     if (_needs->levelStats.Money.Get() < needed) _needs->levelStats.Money.Set(needed);
 }
 

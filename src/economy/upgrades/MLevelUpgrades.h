@@ -35,11 +35,10 @@ public:
     }
     std::string PictureOf(const BaseLevelUpgrade& upgrade) const; // as an Image shows it
 
-    double CostOf(const BaseLevelUpgrade& upgrade) const;         // now: less while a coupon works
-    double MoneyNeededFor(const BaseLevelUpgrade& upgrade) const; // the price that is shown is a round one
-    const BoosterBase& Coupon() const;                            // it begins and ends while prices are in sight
-    bool Buy(const BaseLevelUpgrade& upgrade);                    // false: bought already, too dear, or it needs power
-    bool NeedsPower(const BaseLevelUpgrade& upgrade) const;       // more than the ideas at work have
+    double CostOf(const BaseLevelUpgrade& upgrade) const;   // now: less while a coupon works
+    const BoosterBase& Coupon() const;                      // it begins and ends while prices are in sight
+    bool Buy(const BaseLevelUpgrade& upgrade);              // false: bought already, too dear, or it needs power
+    bool NeedsPower(const BaseLevelUpgrade& upgrade) const; // more than the ideas at work have
     UpgradeLocks& Locks() const { return _needs->upgradeLocks; }
     bool IsForLater(const BaseLevelUpgrade& upgrade) const; // for a station that isn't built yet
     void GiveMoneyForFirst();                               // as much as is missing: newcomers are shown how to buy it

@@ -5,7 +5,6 @@
 #include "core/pool/MPool.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
-#include "economy/boosters/BoosterBase.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/content/ContentKind.h"
@@ -31,7 +30,6 @@ bool UpgradeMenuButton::IsArrowClosed() const {
 void UpgradeMenuButton::Subscribe() {
     _openedDisposable.Add(_needs->levelStats.Money.SubscribeChanges([this](double) { UpdateIndicator(); }));
     _openedDisposable.Add(_needs->mLevelUpgrades.UpgradesListUpdated.Subscribe([this] { UpdateIndicator(); }));
-    _openedDisposable.Add(_needs->mLevelUpgrades.Coupon().StateChanged.Subscribe([this] { UpdateIndicator(); }));
     _openedDisposable.Add(_lockableButton->OnClick().Subscribe([this] { OnClicked(); }));
     UpdateIndicator();
     CheckForArrow();
@@ -49,7 +47,7 @@ bool UpgradeMenuButton::CanPayNext(double money) const {
     const auto& upgrades = _needs->mLevelUpgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;
     const auto next =
         std::ranges::find_if(upgrades, [this](auto* upgrade) { return !_needs->mLevelUpgrades.NeedsPower(*upgrade); });
-    return next != upgrades.end() && money >= _needs->mLevelUpgrades.MoneyNeededFor(**next);
+    return next != upgrades.end() && money >= (*next)->Cost();
 }
 
 bool UpgradeMenuButton::CanUpgrade(double money) const {

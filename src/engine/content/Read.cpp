@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
+#include <limits>
 
 static std::string_view NameOf(const Place& place, std::array<char, 12>& digits) {
     if (place.index < 0) return place.field;
@@ -28,8 +30,12 @@ namespace {
 
 template <class T>
 T Number(const json::value& value, const Place& at) {
-    if constexpr (!std::is_integral_v<T>) { // most are of these two kinds, and nothing can go wrong
-        if (const double* number = value.if_double()) return static_cast<T>(*number);
+    if constexpr (!std::is_integral_v<T>) { // most are of these two kinds
+        if (const double* number = value.if_double()) {
+            if (std::abs(*number) > static_cast<double>(std::numeric_limits<T>::max()))
+                throw ContentError(at, "is too large");
+            return static_cast<T>(*number);
+        }
         if (const std::int64_t* number = value.if_int64()) return static_cast<T>(*number);
     }
     json::error_code error;

@@ -1,7 +1,10 @@
 #include "monetisation/purchases/ProductCatalogue.h"
 
+#include <spdlog/fmt/fmt.h>
+
 #include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
+#include <cmath>
 
 #include "engine/content/ContentKind.h"
 #include "engine/content/Services.h"
@@ -9,6 +12,15 @@
 #include "saves/InvariantNumbers.h"
 
 static const ServiceKind<ProductCatalogue, IProductCatalogue> productCatalogueKind;
+
+static double PriceOf(const Product& product) { return ParseInvariant(product.price).value_or(0); }
+
+static long CheaperThanItsParts(const ProductContent& content, const ProductCatalogue& all) { // in percent
+    double oneByOne = 0;
+    for (const std::string& part : content._oneByOne)
+        if (const Product* known = all.Find(part)) oneByOne += PriceOf(*known);
+    return oneByOne > 0 ? std::lround(100 * (1 - PriceOf(*all.Find(content._id)) / oneByOne)) : 0;
+}
 
 static void CheckProducts(ContentCheck& check, const std::string& document) {
     std::vector<ProductContent> contents;
@@ -21,6 +33,9 @@ static void CheckProducts(ContentCheck& check, const std::string& document) {
         for (const auto& others : {content._activates, content._pairedWith, content._oneByOne})
             for (const std::string& other : others)
                 if (!all.Find(other)) check.Add(file + ": " + content._id + " names '" + other + "', which isn't sold");
+        if (const long cheaper = CheaperThanItsParts(content, all); cheaper != content._cheaperBy)
+            check.Add(fmt::format("{}: {} is {} % cheaper than its parts, but badges say -{}%", file, content._id,
+                                  cheaper, content._cheaperBy));
     }
 }
 static const DocumentKind productsKind("config/products", &CheckProducts);

@@ -20,11 +20,13 @@ struct ProductContent {
     std::vector<std::string> _activates;  // other permanent purchases that come with it, by product
     std::vector<std::string> _pairedWith; // products that wait for approval together with it
     std::vector<std::string> _oneByOne;   // its parts, as they are sold: what they cost is compared with its price
+    int _cheaperBy = 0;                   // percent than those, as badges say
     std::vector<std::unique_ptr<Reward>> _rewards; // none: somebody gives by Purchases::GiveBy
 
     void CheckSettings(const ContentCheck& check) const;
 };
-BOOST_DESCRIBE_STRUCT(ProductContent, (), (_id, _type, _price, _name, _activates, _pairedWith, _oneByOne, _rewards))
+BOOST_DESCRIBE_STRUCT(ProductContent, (),
+                      (_id, _type, _price, _name, _activates, _pairedWith, _oneByOne, _cheaperBy, _rewards))
 
 // All that is sold for money: the files in assets/config/products/, one for each feature.
 class ProductCatalogue : public IProductCatalogue {

@@ -53,16 +53,6 @@ void GameScreen::LateUpdate() {
     for (StackButton* place : _places) place->Refresh();
 }
 
-void GameScreen::OnSight() {
-    int shown = 0;
-    for (const bool first : {true, false})
-        for (const auto& place : _calling) {
-            if (place->CallsFirst() != first) continue;
-            place->ShowBadge(shown < _mostBadges);
-            if (place->HasBadge()) ++shown;
-        }
-}
-
 ScreenButton* GameScreen::FindButton(std::string_view name) const {
     for (ScreenButton* button : Owner().FindAllBelow<ScreenButton>())
         if (button->Owner().name == name) return button;

@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "engine/motion/Ease.h"
-#include "engine/widgets/UpdatedOnSight.h"
 #include "ui/base/IAnimatorTarget.h"
 #include "ui/base/IMovablePointOwner.h"
 #include "ui/base/Window.h"
@@ -24,7 +23,7 @@ class TipController;
 
 // The main screen: what stays over the park while it is played. Features bring their buttons (ScreenButton) to its
 // places.
-class GameScreen : public Window, public IAnimatorTarget, public IMovablePointOwner, public UpdatedOnSight {
+class GameScreen : public Window, public IAnimatorTarget, public IMovablePointOwner {
 public:
     using Super = Window;
     Ref<CanvasGroup> _contentCG;
@@ -34,10 +33,8 @@ public:
     Ref<LevelProgressBar> _progressBar;
     Ref<::BottomGameScreenPanel> _bottomGameScreenPanel;
     Ref<StarsUIAnimator> _starsUIAnimator;
-    std::vector<Ref<CanvasGroup>> _topPanels; // all that hangs at the upper edge
-    std::vector<Ref<StackButton>> _calling;   // places that may all have something to do, what matters the most first
-    int _mostBadges = 2;                      // of those: the others call once these are done
-    Ref<StackTray> _tray;                     // lays out the buttons that share a place
+    std::vector<Ref<CanvasGroup>> _topPanels;      // all that hangs at the upper edge
+    Ref<StackTray> _tray;                          // lays out the buttons that share a place
     Ref<TipController> _tipsController, _footTips; // the second points at a place in the foot
     Ref<Rect> _movablePoint;
     BezierEase _fadeInEase = BezierEase::InSine, _fadeOutEase = BezierEase::OutSine;
@@ -71,7 +68,6 @@ public:
 
     void Wake() override;
     void LateUpdate() override;
-    void OnSight() override;
 
 private:
     ScreenButton* FindButton(std::string_view name) const;
@@ -87,5 +83,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(GameScreen, (),
                       (_contentCG, _moneyUI, _gemsUI, _ticketsUI, _progressBar, _bottomGameScreenPanel,
-                       _starsUIAnimator, _topPanels, _calling, _mostBadges, _tray, _tipsController, _footTips,
-                       _movablePoint, _fadeInEase, _fadeOutEase))
+                       _starsUIAnimator, _topPanels, _tray, _tipsController, _footTips, _movablePoint, _fadeInEase,
+                       _fadeOutEase))

@@ -22,7 +22,6 @@ public:
     Ref<Label> _now; // what there is to say about it at the moment
     Ref<Object> _marker;
     bool _actsAtOnce = false;     // while it stands in front: those behind it wait until it is gone
-    bool _callsFirst = false;     // somebody waits there: that is told before what else there is to do
     bool _comesWithBoost = false; // GameScreen::SetButtonsState shows and hides it
 
     const char* nowTerm = nullptr; // how the tray says _now; none: as it stands there
@@ -40,4 +39,4 @@ private:
     std::weak_ptr<void> _inFront;
 };
 BOOST_DESCRIBE_STRUCT(ScreenButton, (),
-                      (_order, _trayOrder, _name, _picture, _now, _marker, _actsAtOnce, _callsFirst, _comesWithBoost))
+                      (_order, _trayOrder, _name, _picture, _now, _marker, _actsAtOnce, _comesWithBoost))

@@ -47,10 +47,7 @@ bool StackButton::HasChanged() {
         for (const auto& child : holder->Children()) {
             const auto* button = IsThere(*child) ? child->Find<ScreenButton>() : nullptr;
             if (!button) continue;
-            const bool hasMarker = HasMarker(button);
-            const Look look{button,           button->_order,
-                            button->isLocked, button->IsPutInFront(),
-                            hasMarker,        hasMarker && button->_callsFirst};
+            const Look look{button, button->_order, button->isLocked, button->IsPutInFront(), HasMarker(button)};
             if (count == _arranged.size()) _arranged.emplace_back();
             isOther |= std::exchange(_arranged[count++], look) != look;
         }
@@ -82,26 +79,6 @@ void StackButton::PutInFront(Object& button) const {
     if (button.Parent() == &front && front.Children().size() == 1) return;
     while (!front.Children().empty()) front.Children().front()->SetParent(*_waiting, false);
     button.SetParent(front, false);
-}
-
-Object* StackButton::FirstMarker() const {
-    const auto& first = _front->Owner().Children();
-    const auto* button = first.empty() ? nullptr : first.front()->Find<ScreenButton>();
-    return button ? button->_marker.Get() : nullptr;
-}
-
-bool StackButton::HasBadge() const {
-    const Object* first = FirstMarker();
-    return Owner().IsActiveItself() && (_marker->IsActiveItself() || (first && first->IsActiveItself()));
-}
-
-bool StackButton::CallsFirst() const { return std::ranges::any_of(_arranged, &Look::callsFirst); }
-
-// Features switch their markers on and off as they like; the size is the screen's.
-void StackButton::ShowBadge(bool isShown) const {
-    const Vec3 scale(isShown ? 1 : 0);
-    for (Object* marker : {_marker.Get(), FirstMarker()})
-        if (marker && marker->LocalScale() != scale) marker->SetLocalScale(scale);
 }
 
 // It gives way under the finger, but doesn't act.

@@ -27,21 +27,16 @@ public:
     std::vector<ScreenButton*> Buttons() const; // that are there, the first one first
     bool IsShared() const;                      // now
 
-    bool HasBadge() const; // there is something to do, whether the badge shows it or not
-    void ShowBadge(bool isShown) const;
-    bool CallsFirst() const;
-
 private:
     struct Look { // what the arrangement hangs on, of each button that is there
         const ScreenButton* button = nullptr;
         double order = 0;
-        bool isLocked = false, isPutInFront = false, hasMarker = false, callsFirst = false;
+        bool isLocked = false, isPutInFront = false, hasMarker = false;
         bool operator==(const Look&) const = default;
     };
     bool HasChanged();
     void Arrange();
     void PutInFront(Object& button) const;
-    Object* FirstMarker() const;
     void PressFirst();
     void ReleaseFirst();
 

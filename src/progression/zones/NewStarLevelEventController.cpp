@@ -9,7 +9,7 @@
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Scene.h"
 #include "monetisation/ads/breaks/MInterstitials.h"
-#include "park/buildings/UIBuildingWindow.h"
+#include "park/buildings/buying/UIBuildingUpgradeWindow.h"
 #include "park/levels/BuildingLevelTracker.h"
 #include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/Level.h"
@@ -94,6 +94,7 @@ void NewStarLevelEventController::ShowNewLevelScreen(int level) {
     screen.OpenByFade();
     screen.Init(GetZoneScreenData(level));
     UpdateCameraBoundaries();
+    for (auto* window : _needs->mUI.PooledUI().GetAllPooledWindow<UIBuildingUpgradeWindow>()) window->ResetBoughtFlag();
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
     _screen.Add(screen.Taken.SubscribeOnce(
         [this, level](int times, const Object* coinsFrom) { _needs->zoneRewards.Take(level, times, coinsFrom); }));

@@ -11,15 +11,11 @@
 static const ContentKind<SpammedTip> spammedTipKind;
 
 void SpammedTip::Show(std::function<Vec2(float width)> getAnchorPos, std::string label, TipDirection tipDirection) {
-    Say(std::move(label));
-    _cg->_alpha = 0;
-    StartRoutine("tip", Fly(std::move(getAnchorPos), tipDirection));
-}
-
-void SpammedTip::Say(std::string label) {
     static constexpr float Margin = 32; // units beside the text
     _label->SetText(std::move(label));
     _rect->SetWidth(_label->PreferredWidth() + 2 * Margin);
+    _cg->_alpha = 0;
+    StartRoutine("tip", Fly(std::move(getAnchorPos), tipDirection));
 }
 
 float SpammedTip::Rise() const { return _flightHeight + _rect->Low().y + _rect->Size().y; }

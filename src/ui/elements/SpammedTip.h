@@ -30,7 +30,6 @@ public:
 
     // The place may depend on how wide the tip is.
     void Show(std::function<Vec2(float width)> getAnchorPos, std::string label, TipDirection tipDirection);
-    void Say(std::string label); // something else, where it is
     static Vec2 GetDir(TipDirection direction) { return {0, direction == TipDirection::Down ? -1 : 1}; }
 
     float Rise() const; // units from its place to its upper edge, at the end of a flight upwards

@@ -33,7 +33,7 @@ bool TipController::CoversHead(const SpammedTip& tip, const Rect& point) const {
     return from < heightOf(corners[1]) && from + tip.Rise() > heightOf(corners[0]);
 }
 
-SpammedTip& TipController::Open(const ITipOwner& owner, bool wrap, TipDirection direction) const {
+void TipController::ShowTip(const ITipOwner& owner, bool wrap, TipDirection direction) const {
     static constexpr std::size_t LineLength = 20; // letters
     _needs->mPool.FreeAll(*_tip.it);              // one at a time can be read
     const Rect& point = owner.SpawnPoint();
@@ -52,7 +52,6 @@ SpammedTip& TipController::Open(const ITipOwner& owner, bool wrap, TipDirection 
         return Vec2(KeptInside(x, width, screenWidth), middle.y);
     };
     tip.Show(place, wrap ? WrapString(owner.Label(), LineLength) : owner.Label(), direction);
-    return tip;
 }
 
 void TipController::ShowAt(Vec2 place, std::string words) const {

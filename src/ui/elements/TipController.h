@@ -19,8 +19,7 @@ public:
     TemplateOf<SpammedTip> _tip;
     Ref<Rect> _parent; // fills the screen
 
-    void ShowTip(const ITipOwner& owner, bool wrap, TipDirection direction) const { Open(owner, wrap, direction); }
-    SpammedTip& Open(const ITipOwner& owner, bool wrap, TipDirection direction) const; // for who keeps it up to date
+    void ShowTip(const ITipOwner& owner, bool wrap, TipDirection direction) const;
     void ShowAt(Vec2 place, std::string words) const; // on the canvas, from its middle; the tip rises from there
     void OnClosed() const;
 

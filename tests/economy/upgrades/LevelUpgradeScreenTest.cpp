@@ -13,7 +13,9 @@
 #include "park/screen/ScreenButton.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/ITipOwner.h"
 #include "ui/elements/SpammedTip.h"
+#include "ui/elements/TipController.h"
 #include "ui/elements/WindowHead.h"
 
 namespace {
@@ -24,6 +26,11 @@ struct LevelUpgradeScreenTest : testing::Test, TestPark {
     const std::vector<BaseLevelUpgrade*>& left =
         scene->container.Get<MLevelUpgrades>().LevelUpgradeSaveLoader().UncompletedUpgrades;
 
+    const SpammedTip* ShownTip() const {
+        const auto tips = ui.Owner().FindAllBelow<SpammedTip>();
+        const auto tip = std::ranges::find_if(tips, [](const SpammedTip* each) { return each->IsActive(); });
+        return tip == tips.end() ? nullptr : *tip;
+    }
     void BuyFirst() { screen.Records().front()->BuyButton().Button().Click(); }
     void Show() {
         ui.ShowWindowByFade<LevelUpgradeScreen>();
@@ -95,27 +102,30 @@ TEST_F(LevelUpgradeScreenTest, WhatIsForAStationCanBeBoughtBeforeThatIsBuiltAndS
     EXPECT_GT(slide.ProfitMultiplier.Get() * slide.SpeedMultiplier.Get(), 1);
 }
 
-TEST_F(LevelUpgradeScreenTest, WhatIsMissingIsSaidOffTheHeadOfTheWindow) {
+struct PriceTip : ITipOwner {
+    const Rect& price;
+    explicit PriceTip(const Rect& price) : price(price) {}
+    const Rect& SpawnPoint() const override { return price; }
+    std::string Label() const override { return "Not yet"; }
+};
+
+TEST_F(LevelUpgradeScreenTest, TipsStayOffTheHeadOfTheWindow) {
     Build({.type = StationType::Reception});
     Open();
     Show();
-    stats.Money.Set(0);
-    Pass(1);
     const float head = screen.Owner().FindBelow<WindowHead>()->Owner().Find<Rect>()->Corners()[0].y;
     for (const std::size_t row : {0u, 3u}) {
-        Button& price = screen.Records()[row]->BuyButton().Button();
-        price.Press({});
-        price.Release({}, false);
+        const PriceTip owner(*screen.Records()[row]->BuyButton().Owner().Find<Rect>());
+        screen.Owner().FindAbove<TipController>()->ShowTip(owner, false, TipDirection::Up);
         Pass(1.1);
-        const auto tips = ui.Owner().FindAllBelow<SpammedTip>();
-        const auto tip = std::ranges::find_if(tips, [](const SpammedTip* each) { return each->IsActive(); });
-        ASSERT_NE(tip, tips.end());
-        EXPECT_LT((*tip)->_rect->Corners()[1].y, head);
-        EXPECT_EQ((*tip)->_rect->MiddleOnScreen().y > price.Owner().Find<Rect>()->MiddleOnScreen().y, row > 0);
+        const SpammedTip* tip = ShownTip();
+        ASSERT_TRUE(tip);
+        EXPECT_LT(tip->_rect->Corners()[1].y, head);
+        EXPECT_EQ(tip->_rect->MiddleOnScreen().y > owner.price.MiddleOnScreen().y, row > 0);
     }
 }
 
-TEST_F(LevelUpgradeScreenTest, ADoubleTapBuysOnlyWhatItWasMeantFor) {
+TEST_F(LevelUpgradeScreenTest, TheNextOneStandsThereAtOnceAndWhatIsTooDearSaysNothing) {
     Build({.type = StationType::Reception});
     Open();
     stats.Money.Set(1e40);
@@ -129,12 +139,12 @@ TEST_F(LevelUpgradeScreenTest, ADoubleTapBuysOnlyWhatItWasMeantFor) {
     };
     const std::size_t all = left.size();
     tap();
-    EXPECT_EQ(left.size(), all - 1);
     tap();
-    EXPECT_EQ(left.size(), all - 1);
-    Pass(0.5);
-    tap(); // the next one stands there now
     EXPECT_EQ(left.size(), all - 2);
+    stats.Money.Set(0);
+    tap();
+    EXPECT_EQ(left.size(), all - 2);
+    EXPECT_FALSE(ShownTip());
 }
 
 } // namespace

@@ -4,6 +4,7 @@
 #include "economy/buying/HoldableBuyButton.h"
 #include "economy/income/IncomeBoosts.h"
 #include "economy/income/MIncome.h"
+#include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Image.h"
@@ -22,7 +23,6 @@
 #include "park/skins/UIBuildingSkinsWindow.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
-#include "ui/elements/SpammedTip.h"
 
 namespace {
 
@@ -77,7 +77,7 @@ TEST_F(StationWindowsTest, LevelsAreSoldUpToTheTopOfTheZoneAndStarsAreCelebrated
     EXPECT_TRUE(window._moreToCome->IsActive());
 }
 
-TEST_F(StationWindowsTest, ItsNumbersStayTrueWhileTheyAreRead) {
+TEST_F(StationWindowsTest, ItShowsWhatTheParkItselfMakesOfTheIncome) {
     BuildingInfo& slide = Build({.type = StationType::Slide, .level = 5});
     AddZones(slide, {12, 40});
     Open();
@@ -89,30 +89,19 @@ TEST_F(StationWindowsTest, ItsNumbersStayTrueWhileTheyAreRead) {
     window.OpenByFade();
     Pass(0.5);
 
-    const auto& income = scene->container.Get<MIncome>();
     const auto inWords = [](double amount) {
         return DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(amount));
     };
+    const double own = building.CurrentIncome();
+    EXPECT_EQ(window._income->Text(), inWords(own));
+    stats.AllProfitMultiplier.Set(3);
     Get<IncomeBoosts>().ShopBoost.Set(2);
-    EXPECT_EQ(window._income->Text(), inWords(income.IncomeOf(building)));
     Get<OutfitBuffStats>().AllProfitMultiplier.Set(1.5f);
-    EXPECT_EQ(window._income->Text(), inWords(income.IncomeOf(building)));
     Get<MetaBuffStats>().CurrentProfitBuff.Set(50);
-    EXPECT_EQ(window._income->Text(), inWords(income.IncomeOf(building)));
-    EXPECT_EQ(income.IncomeOf(building), building.CurrentIncome() * 4.5);
-
-    const double cost = window._upgradeButton->Cost();
-    window._upgradeButton->Button().PointerDown.Raise();
-    window._upgradeButton->Button().PointerUp.Raise();
-    for (const double money : {0., cost / 2}) {
-        stats.Money.Set(money);
-        const auto tips = ui.Owner().FindAllBelow<SpammedTip>();
-        ASSERT_EQ(tips.size(), 1u);
-        EXPECT_EQ(tips[0]->_label->Text(), BuyButton::PriceText(cost - money) + " more needed");
-        EXPECT_TRUE(tips[0]->IsActive());
-    }
-    stats.Money.Set(cost);
-    for (const SpammedTip* tip : ui.Owner().FindAllBelow<SpammedTip>()) EXPECT_FALSE(tip->IsActive());
+    scene->container.Get<MLevelUpgrades>().UpgradesListUpdated.Raise();
+    Pass(1);
+    EXPECT_EQ(window._income->Text(), inWords(own * 3)) << "the park's own, without boosts, clothes and ideas";
+    EXPECT_EQ(scene->container.Get<MIncome>().IncomeOf(building), own * 3 * 4.5);
 }
 
 TEST_F(StationWindowsTest, ManyStarsComeInRowsAndAFullOneStaysUntilTheNextStar) {

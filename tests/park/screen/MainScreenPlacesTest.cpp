@@ -78,32 +78,6 @@ TEST_F(MainScreenPlaces, AButtonAloneIsItsPlace) {
     EXPECT_FALSE(gifts.IsActive());
 }
 
-TEST_F(MainScreenPlaces, FewBadgesShowAtOnceAndTheOthersWait) {
-    const std::vector<ScreenButton*> calling{&Bring("Calendar", 0), &screen.Button("Outfits"), &screen.Button("Perks"),
-                                             &screen.Button("Shop")};
-    const auto shown = [&] {
-        std::vector<std::string> names;
-        for (const ScreenButton* button : calling)
-            if (button->_marker->IsActiveItself() && button->_marker->LocalScale().x > 0)
-                names.push_back(button->Owner().name);
-        return names;
-    };
-    for (const ScreenButton* button : calling) button->Owner().SetActive(true);
-    Pass(Step);
-    for (const ScreenButton* button : calling) button->_marker->SetActive(true);
-    screen.OnSight();
-    EXPECT_THAT(shown(), ElementsAre("Calendar", "Outfits"));
-    calling[0]->_marker->SetActive(false);
-    screen.OnSight();
-    EXPECT_THAT(shown(), ElementsAre("Outfits", "Perks"));
-
-    calling[0]->_marker->SetActive(true);
-    screen.Button("Perks")._callsFirst = true;
-    Pass(Step);
-    screen.OnSight();
-    EXPECT_THAT(shown(), ElementsAre("Outfits", "Perks")) << "somebody waits there";
-}
-
 TEST_F(MainScreenPlaces, SeveralAreLaidOutAndOneOfThemIsChosen) {
     Bring("Suitcase", 3);
     ScreenButton& calendar = Bring("Calendar", 2);

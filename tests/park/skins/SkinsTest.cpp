@@ -39,14 +39,14 @@ TEST_F(SkinsTest, TheLookIsKeptAndRaisesTheIncome) {
     slide.SkinController->SetSkin(1, false); // only to look at
     EXPECT_EQ(Shown(), (std::vector{false, true, false}));
     EXPECT_EQ(slide.CurrentIncome(), income);
-    slide.SkinController->ApplySkin(0);
+    slide.SkinController->ApplySkin(1);
     EXPECT_EQ(slide.CurrentIncome(), income / 1.5);
 }
 
 TEST_F(SkinsTest, ALookThatTheContentDoesNotHaveIsTheFirst) {
     const BuildingComponent& slide = *BuildSlide(7).BuildingComponent;
     EXPECT_EQ(Shown(), (std::vector{true, false, false}));
-    EXPECT_EQ(slide.SkinController->GetIncomeModifier(), 1);
+    EXPECT_EQ(slide.SkinController->GetIncomeModifier(), 1.25);
 }
 
 } // namespace

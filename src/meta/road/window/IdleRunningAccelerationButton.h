@@ -1,7 +1,6 @@
 #pragma once
 #include <boost/describe.hpp>
 
-#include "economy/buying/IPriced.h"
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Object.h"
@@ -15,7 +14,7 @@ class Tweens;
 struct LevelStats;
 
 // Buys a dash. Where the run ends it leads in to the Big Fish.
-class IdleRunningAccelerationButton : public Component, public IPriced {
+class IdleRunningAccelerationButton : public Component {
 public:
     Ref<::Button> _button;
     Ref<Label> _buttonLabel, _accelerationPriceTMP;
@@ -24,9 +23,9 @@ public:
     Signal<> Transited;         // the player goes in
     Reactive<bool> IsEndingNow; // he is still on his way to the door
 
-    ::Button& Button() const override { return *_button; }
-    double Cost() const override; // of a dash
-    bool IsTooDear() const override;
+    ::Button& Button() const { return *_button; }
+    double Cost() const; // of a dash
+    bool IsTooDear() const;
 
     void SetLockTo(bool isLocked);
     void Show(); // by a lesson, as the next

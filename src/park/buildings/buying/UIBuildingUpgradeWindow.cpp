@@ -15,7 +15,6 @@
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
 #include "economy/buying/HoldableBuyButton.h"
-#include "economy/income/IncomeBoosts.h"
 #include "economy/income/MIncome.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/content/ContentKind.h"
@@ -27,10 +26,8 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
-#include "meta/cards/MetaBuffStats.h"
 #include "monetisation/ads/MoreAdsForGoogle.h"
 #include "monetisation/ads/breaks/MInterstitials.h"
-#include "outfits/buffs/OutfitBuffStats.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/buying/BuildingPurchases.h"
 #include "park/levels/Level.h"
@@ -115,7 +112,6 @@ bool UIBuildingUpgradeWindow::CanChangeSkin() const {
 
 void UIBuildingUpgradeWindow::OnOpened() {
     UIBuildingWindow::OnOpened();
-    _starsLevel = _needs->levelStats.StarsLevel.Get();
     _newStationPopup->Owner().SetActive(false);
     _bonusPopup->Owner().SetActive(false);
     UpdateView();
@@ -166,10 +162,6 @@ void UIBuildingUpgradeWindow::SubscribeEvents() {
         Building->BuildingInfo->NewStationAchieved.Subscribe([this] { ShowBonusPopup(*_newStationPopup, 0.07); }));
     _openedDisposable.Add(_needs->levelStats.BuildingMaxLevel.Subscribe([this](int) { UpdateView(); }));
     _openedDisposable.Add(_needs->mLevelUpgrades.UpgradesListUpdated.Subscribe([this] { UpdateView(); }));
-    for (const Reactive<float>* boost :
-         {&_needs->incomeBoosts.IncomeMultiplier(), &_needs->outfitBuffStats.AllProfitMultiplier,
-          &_needs->metaBuffStats.CurrentProfitBuff})
-        _openedDisposable.Add(boost->SubscribeChanges([this](float) { UpdateView(); }));
 }
 
 float UIBuildingUpgradeWindow::ProgressToStar(int level, int most, const std::vector<int>& starLevels) {
@@ -194,7 +186,8 @@ void UIBuildingUpgradeWindow::UpdateView() {
     const int level = Building->CurrentLvl(), most = _needs->levelStats.BuildingMaxLevel.Get();
     _level->SetText(_needs->texts.Get("Level {0}", level));
     _caption->SetTerm(SourceType());
-    _incomeCounter->Set(_needs->mIncome.IncomeOf(*Building));
+    const float parkAdds = _needs->mIncome.GetIncomeMultiplierForUI(Building->StationType());
+    _incomeCounter->Set(Building->CurrentIncome() * static_cast<double>(parkAdds));
     _processingDuration->SetText(_needs->texts.Get("{0} s", PrettySeconds(Building->ProcessingDuration())));
 
     const std::vector<int> levels(_needs->gameConfig.StarLevels.begin(), _needs->gameConfig.StarLevels.end());
@@ -212,6 +205,7 @@ void UIBuildingUpgradeWindow::UpdateView() {
 }
 
 bool UIBuildingUpgradeWindow::Buy() {
+    _starsLevel = _needs->levelStats.StarsLevel.Get();
     return _needs->buildingPurchases.Upgrade(*Building, _upgradeButton->IsPushed(), _gemOrigin.Get());
 }
 
@@ -231,8 +225,9 @@ void UIBuildingUpgradeWindow::CelebrateStar() {
     ShowBonusPopup(*_bonusPopup, 0);
     _needs->mVibration.PlayVibro(VibroEvent::NewStarLevel, true);
     _needs->mAudio.PlaySound(AudioEvent::BuildingStarUpgrade);
-    AskForAdBreak(_needs->moreAdsForGoogle.Enabled() ? "more_ads_for_google" : "more_inters", "station_upgraded_star",
-                  1);
+    const bool hasAdBreak = _needs->moreAdsForGoogle.Enabled() || _needs->mRemoteConfig.GetBooleanValue("more_inters");
+    if (hasAdBreak && _starsLevel == _needs->levelStats.StarsLevel.Get()) // a new zone is news enough
+        _needs->mInterstitials.ShowInterstitialWithDelay("station_upgraded_star", 1);
 }
 
 void UIBuildingUpgradeWindow::ShowBonusPopup(CanvasGroup& popup, double delay) {
@@ -248,11 +243,6 @@ void UIBuildingUpgradeWindow::ShowBonusPopup(CanvasGroup& popup, double delay) {
 void UIBuildingUpgradeWindow::OnClosed() {
     UIBuildingWindow::OnClosed();
     _upgradeButton->OnClosed();
-    if (std::exchange(_boughtAnything, false)) AskForAdBreak("much_more_inters", "upgrade_window_closed_bought", 0);
-}
-
-// A new zone is news enough.
-void UIBuildingUpgradeWindow::AskForAdBreak(const char* remoteSwitch, const char* place, float delay) const {
-    if (_needs->mRemoteConfig.GetBooleanValue(remoteSwitch) && _starsLevel == _needs->levelStats.StarsLevel.Get())
-        _needs->mInterstitials.ShowInterstitialWithDelay(place, delay);
+    if (std::exchange(_boughtAnything, false) && _needs->mRemoteConfig.GetBooleanValue("much_more_inters"))
+        _needs->mInterstitials.ShowInterstitialWithDelay("upgrade_window_closed_bought", 0);
 }

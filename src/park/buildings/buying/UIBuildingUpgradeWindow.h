@@ -12,7 +12,6 @@ class GameConfig;
 class GameStats;
 class Grid;
 class Image;
-class IncomeBoosts;
 class Label;
 class LockableButton;
 class MGame;
@@ -25,8 +24,6 @@ class Panel;
 class QueuedEventsController;
 class Texts;
 struct LevelStats;
-struct MetaBuffStats;
-struct OutfitBuffStats;
 
 struct UpgradeWindowStarConfig { // a row of stars
     int StarsSectionAmount = 0;
@@ -62,6 +59,7 @@ public:
     void Init(BuildingComponent& building, Object& pivot, Alignment alignment) override;
     std::string SourceType() const override;
     Vec3 LastStarPosition() const override;
+    void ResetBoughtFlag() { _boughtAnything = false; } // something else closes it: no ad break then
 
     static float ProgressToStar(int level, int most, const std::vector<int>& starLevels);
     static float ClosedProgress(int level, int most, const std::vector<int>& starLevels); // how much of that is too far
@@ -86,7 +84,6 @@ private:
     int CurrentStars() const;
     bool CanShowRewards() const;
     bool CanChangeSkin() const;
-    void AskForAdBreak(const char* remoteSwitch, const char* place, float delay) const;
 
     friend Container;
     struct Needs {
@@ -99,9 +96,6 @@ private:
         MLevelUpgrades& mLevelUpgrades;
         QueuedEventsController& queuedEventsController;
         const MIncome& mIncome;
-        const IncomeBoosts& incomeBoosts;
-        const OutfitBuffStats& outfitBuffStats;
-        const MetaBuffStats& metaBuffStats;
         MInterstitials& mInterstitials;
         const MoreAdsForGoogle& moreAdsForGoogle;
         const MRemoteConfig& mRemoteConfig;
@@ -112,7 +106,7 @@ private:
     };
     Given<Needs> _needs;
     std::vector<Image*> _starIcons; // one for each star level after the first
-    int _starsLevel = 0;            // of the park, when it opened
+    int _starsLevel = 0;            // of the park, before the last purchase
     bool _boughtAnything = false;   // since it opened
 };
 BOOST_DESCRIBE_STRUCT(UIBuildingUpgradeWindow, (UIBuildingWindow),
