@@ -85,31 +85,16 @@ void TutorialSystem::ReanimateToRect(Vec2 size, float radius, Object& target, Tu
 }
 
 void TutorialSystem::HideWindow() {
-    EndLight();
+    _inFront.reset();
     _fadeScreen->CloseByFade();
     UnlockInteractive();
 }
 
 void TutorialSystem::HideWindowFast() {
-    EndLight();
+    _inFront.reset();
     _fadeScreen->Close();
     UnlockInteractive();
 }
-
-void TutorialSystem::EndLight() {
-    _inFront.reset();
-    _lightWentAt = In().tasks.Time().GameTime();
-}
-
-Task<> TutorialSystem::GoodMoment() const {
-    static constexpr double Apart = 240, Calm = 3; // seconds
-    do {
-        co_await Until{[this] { return SecondsSinceLight() >= Apart; }};
-        co_await Quiet(Calm);
-    } while (SecondsSinceLight() < Apart); // another was quicker
-}
-
-double TutorialSystem::SecondsSinceLight() const { return In().tasks.Time().GameTime() - _lightWentAt; }
 
 void TutorialSystem::SetWindowFadeOutDur(float seconds) { _fadeScreen->SetFadeOutDur(seconds); }
 

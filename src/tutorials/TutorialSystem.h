@@ -31,9 +31,6 @@ public:
     virtual bool CanOpenFader() const = 0; // now
     virtual void LockInteractive() = 0;    // from when a spotlight is asked for until it goes
     virtual void UnlockInteractive() = 0;
-    virtual Task<> Quiet(double seconds) const { co_await Seconds{seconds}; } // nothing but the park is looked at
-
-    Task<> GoodMoment() const; // a quiet one, and long after the last light: the player has tried what that showed
 
     // The spotlight. `onShow` is called as it opens.
     void WaitAndShow(Object& target, TutorialName tutorialName, std::function<void()> onShow, double delay = 0);
@@ -44,7 +41,6 @@ public:
     void HideWindow();
     void HideWindowFast();
     void SetWindowFadeOutDur(float seconds); // of the next time only
-    double SecondsSinceLight() const;        // since the last spotlight went
 
     // Above what to tap, or below it, with words that say why: these are for the dark.
     Ref<UIArrow> ShowArrowAt(const Rect& target, IMovablePointOwner& owner, std::string words = {});
@@ -76,11 +72,9 @@ private:
     Ref<UIArrow> ShowArrow(const Rect& target, IMovablePointOwner& owner, bool isAbove, bool isInFront,
                            std::string words);
     void CloseWhatCovers(const Object& target);
-    void EndLight();
     Task<> WaitAndShowRow(FadeMaskModeData data, std::function<void()> onShow, double delay);
 
     FadeScreen* _fadeScreen = nullptr;
-    double _lightWentAt = -1e9;     // game time
     std::shared_ptr<void> _inFront; // while the spotlight is on a button of the main screen
     TemplateOf<UIArrow> _arrowTemplate;
     std::vector<BaseTutorial*> _tutorials;

@@ -8,7 +8,7 @@
 #include "start/process/AddSaves.h"
 #include "support/PassingFolder.h"
 #include "support/Showing.h"
-#include "tutorials/WindowTutorial.h"
+#include "tutorials/QueuedTutorial.h"
 #include "ui/base/IMovablePointOwner.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/UIArrow.h"
@@ -33,24 +33,6 @@ struct Lesson : QueuedTutorial {
     void Subscribe() override { AddEvent({"LevelUpgradeTutorial", 70}); }
     void StartTutorial() override { isPlaying = true; }
     using QueuedTutorial::EndEvent;
-};
-
-struct Visit : WindowTutorial {
-    Visit(TutorialSystem& system, QueuedEventsController& queue, Window& window)
-        : WindowTutorial(system, queue), window(window) {}
-    Window& window;
-    int led = 0, taught = 0;
-    bool IsNotEnded() const override { return true; }
-    void Subscribe() override {
-        TeachWhoComes(window);
-        LeadThere({"ShopTutorial", 75});
-    }
-    void TeachThere() override { ++taught; }
-    void StartTutorial() override {
-        ++led;
-        _mainTutorial.HideWindowFast();
-        EndEvent();
-    }
 };
 
 struct TutorialSystemTest : testing::Test, IMovablePointOwner {
@@ -149,24 +131,6 @@ TEST_F(TutorialSystemTest, EachTutorialWaitsForItsTurn) {
     second.EndEvent();
     EXPECT_FALSE(over.isPlaying);
     EXPECT_FALSE(queue.HasCurrentEvent());
-}
-
-TEST_F(TutorialSystemTest, WhoOpensAWindowByHimselfLearnsThereAndOthersAreLedMinutesApart) {
-    auto& queue = showing.scene->container.Get<QueuedEventsController>();
-    Visit known(*lessons, queue, fader), first(*lessons, queue, fader), second(*lessons, queue, fader);
-    fader.SetTarget({.Target = target}, false, true);
-    known.Subscribe();
-    fader.Open();
-    fader.Close();
-    first.Subscribe();
-    second.Subscribe();
-    showing.Wait(60);
-    EXPECT_EQ(first.led + second.led, 1);
-    showing.Wait(240);
-    EXPECT_EQ(first.led + second.led, 2);
-    EXPECT_EQ(first.taught + second.taught, 0);
-    EXPECT_EQ(known.taught, 1);
-    EXPECT_EQ(known.led, 0);
 }
 
 } // namespace

@@ -6,7 +6,6 @@
 #include "park/buildings/UIBuildingWindow.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/employees/EmployeeInfo.h"
-#include "park/quiet/QuietMoment.h"
 #include "park/screen/GameScreen.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "ui/base/MUI.h"
@@ -33,8 +32,6 @@ void STutorial::LockInteractive() {
 }
 
 void STutorial::UnlockInteractive() { _parkLock.reset(); }
-
-Task<> STutorial::Quiet(double seconds) const { return _needs->quietMoment.Lasting(seconds); }
 
 void STutorial::ShowDialogueBubble(std::string text, double seconds) {
     StartRoutine("the player's employee speaks", Say(std::move(text), seconds));

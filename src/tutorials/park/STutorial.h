@@ -6,7 +6,6 @@ class GameScreen;
 class Infos;
 class MCamera;
 class MUI;
-class QuietMoment;
 class UIClickableZone;
 
 // The tutorials of a park.
@@ -19,7 +18,6 @@ public:
     bool CanOpenFader() const override;
     void LockInteractive() override; // nothing in the park can be tapped
     void UnlockInteractive() override;
-    Task<> Quiet(double seconds) const override;
 
     void ShowDialogueBubble(std::string text, double seconds); // the player's own employee says it
 
@@ -29,7 +27,6 @@ private:
     friend Container;
     struct Needs {
         MUI& mUI;
-        const QuietMoment& quietMoment;
         DialogueBubbleController& dialogueBubbleController;
         Infos& infos;
         UIClickableZone& uIClickableZone;
