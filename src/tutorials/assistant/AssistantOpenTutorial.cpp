@@ -14,6 +14,7 @@
 #include "engine/widgets/Rect.h"
 #include "park/buildings/LockedBuildings.h"
 #include "park/employees/AssistantInfo.h"
+#include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
