@@ -33,12 +33,6 @@ void ReceivingMetaCardTutorial::Construct() {
     _metaButton = *_gameScreen->Button("WharfStreet").Owner().Find<MetaButton>();
 }
 
-bool ReceivingMetaCardTutorial::IsDue(Scene& park) {
-    Container& there = park.container;
-    return there.Get<RunningLevel>().UseMeta && MetaButton::IsStarLevelReached(there.Get<LevelStats>()) &&
-           !there.Get<PrefsManager>().HasKey(PrefKeys::TutorMetaCardEnded);
-}
-
 bool ReceivingMetaCardTutorial::IsNotEnded() const {
     return _needs->runningLevel.UseMeta && !_needs->prefsManager.HasKey(PrefKeys::TutorMetaCardEnded);
 }

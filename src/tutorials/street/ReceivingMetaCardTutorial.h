@@ -9,7 +9,6 @@ class MetaTutorialStepsLogger;
 class ParkMetaCardProvider;
 class PrefsManager;
 class RunningLevel;
-class Scene;
 class Templates;
 class Texts;
 struct LevelStats;
@@ -20,8 +19,6 @@ public:
     using QueuedTutorial::QueuedTutorial;
     void Construct();
     static constexpr auto Inject = &ReceivingMetaCardTutorial::Construct;
-
-    static bool IsDue(Scene& park); // other news had better wait
 
     bool IsNotEnded() const override;
     void Subscribe() override;

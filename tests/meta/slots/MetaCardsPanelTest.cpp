@@ -21,6 +21,10 @@
 namespace {
 
 struct MetaCardsPanelTest : StreetPark {
+    MetaCardsPanelTest() {
+        Get<PrefsManager>().SetInt("Tutor_Using_Meta_Card_Ended", 1); // its lesson would hold the places
+        park.Start();
+    }
     LevelUpgradeScreen& Upgrades() { return Get<MUI>().GetWindow<LevelUpgradeScreen>(); }
     MetaCardsPanel& Panel() { return *Upgrades().Owner().FindBelow<MetaCardsPanel>(); }
     std::string Opened() { return Get<PrefsManager>().GetString("LevelRecordUnlocker_DataKey"); }
