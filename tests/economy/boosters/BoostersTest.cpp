@@ -10,7 +10,6 @@
 #include "engine/content/Services.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/Rect.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
 #include "park/screen/StackButton.h"

@@ -22,7 +22,6 @@
 #include "support/PassingFolder.h"
 #include "support/Reports.h"
 #include "ui/base/MUI.h"
-#include "ui/fade/FadeScreen.h"
 #include "ui/queue/QueuedEventsController.h"
 
 namespace {
