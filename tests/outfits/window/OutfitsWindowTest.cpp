@@ -225,11 +225,11 @@ struct OutfitTutorials : OutfitsWindow {
     const GameScreen& screen = ui.GetWindow<GameScreen>();
 
     void CloseABox() {
+        ui.CloseWindow<ItemsOfferPopup>(); // which follows a new piece
         ui.GetWindow<LootBoxScreen>().FinallyClosed.Raise();
         Pass(2);
     }
     void OpenWindow() {
-        ui.CloseWindow<ItemsOfferPopup>(); // which follows a new piece
         screen.Button("Outfits").Click();
         Pass(1.5);
     }
