@@ -9,12 +9,21 @@
 static const ContentKind<BootstrapIconFitter> bootstrapIconFitterKind;
 
 void BootstrapIconFitter::Initialize() {
-    const Backdrop& picture = _needs->templates.Instantiate(_loaderReference, Owner());
-    const Vec2 canvas = _canvasRect->Size();
-    const bool isHigher = canvas.x / canvas.y < picture._aspect;
-    picture.Owner().Find<Rect>()->SetSize(GetBackSize(isHigher, canvas, picture._aspect));
-    picture.Owner().SetActive(true);
+    _picture = _needs->templates.Instantiate(_loaderReference, Owner());
+    Fit();
+    _picture->Owner().SetActive(true);
     FadeTo(_needs->tweens, *_preLoadBlocker, 0, Appearing);
+}
+
+// A desktop's window may be made larger meanwhile.
+void BootstrapIconFitter::Update() {
+    if (_picture) Fit();
+}
+
+void BootstrapIconFitter::Fit() const {
+    const Vec2 canvas = _canvasRect->Size();
+    const bool isHigher = canvas.x / canvas.y < _picture->_aspect;
+    _picture->Owner().Find<Rect>()->SetSize(GetBackSize(isHigher, canvas, _picture->_aspect));
 }
 
 Vec2 BootstrapIconFitter::GetBackSize(bool basedOnHeight, Vec2 rect, float backAspect) {

@@ -16,14 +16,18 @@ public:
     Ref<Rect> _canvasRect;
 
     void Initialize();
+    void Update() override;
     static Vec2 GetBackSize(bool basedOnHeight, Vec2 rect, float backAspect);
 
 private:
+    void Fit() const;
+
     friend Container;
     struct Needs {
         Templates& templates;
         Tweens& tweens;
     };
     Given<Needs> _needs;
+    Ref<Backdrop> _picture;
 };
 BOOST_DESCRIBE_STRUCT(BootstrapIconFitter, (), (_preLoadBlocker, _loaderReference, _canvasRect))
