@@ -35,7 +35,7 @@ struct DeepLinkEventHelperTest : testing::Test, ChallengePark {
 
 TEST_F(DeepLinkEventHelperTest, LeadsIntoTheEventOnceItTakesPlace) {
     Begin("2025-03-10 14:20");
-    Run(2); // the greetings are through
+    Run(3); // the greetings are through, and what is new has found its place
     Follow(ToChallenge);
     Run(0.4);
     EXPECT_FALSE(announcement.IsOpened.Get());
