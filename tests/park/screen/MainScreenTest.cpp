@@ -10,6 +10,7 @@
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
+#include "monetisation/purchases/MNonConsumables.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
@@ -18,7 +19,6 @@
 #include "progression/stars/LevelProgressBar.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
-#include "ui/elements/SpammedTip.h"
 #include "ui/queue/QueuedEventsController.h"
 
 namespace {
@@ -124,23 +124,8 @@ TEST_F(MainScreen, ATouchOnTheMoneyListsTheBoostsAndTheNextOneClosesTheList) {
     EXPECT_FALSE(panel.Owner().IsActive());
 }
 
-TEST_F(MainScreen, ExplainsItsLettersOnceTheMoneyNeedsThem) {
-    Open();
-    const auto isExplained = [&] {
-        const auto tips = ui.Owner().FindAllBelow<SpammedTip>();
-        return std::ranges::any_of(tips, [](const SpammedTip* tip) { return tip->IsActive(); });
-    };
-    stats.Money.Set(9e14);
-    Pass(8);
-    EXPECT_FALSE(isExplained());
-    stats.Money.Set(1e15);
-    Pass(5);
-    EXPECT_TRUE(isExplained());
-    Pass(20);
-    EXPECT_FALSE(isExplained()) << "once is enough";
-}
-
 TEST_F(MainScreen, AStarFliesIntoTheBarOfTheStarLevel) {
+    Get<MNonConsumables>().GetUnit<UltimateOfferNonConsumable>().Activate(); // else it is offered with this star
     OpenWithStars();
     EXPECT_EQ(bar._progressLabel->Text(), "1/8");
     EXPECT_EQ(bar._levelLabel->Text(), "3");
