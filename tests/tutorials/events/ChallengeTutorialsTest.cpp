@@ -40,10 +40,11 @@ struct ChallengeLessons : testing::Test {
     }
     bool IsLit() { return ui.GetWindow<FadeScreen>().IsOpened.Get(); }
     void FinishAQuest() {
-        SerializedQuestData done = event.CurrentQuests()[1]->Progress();
-        done.GainedAmount = event.CurrentQuests()[1]->RequiredAmount();
-        event.CurrentQuests()[1]->Init(done);
-        event.Progress().Refresh();
+        Quest& quest = *event.CurrentQuests()[1];
+        SerializedQuestData done = quest.Progress();
+        done.GainedAmount = quest.RequiredAmount();
+        quest.Init(done);
+        quest.Completed.Raise(&quest);
     }
     // The player does what the light is on, and leaves all else that is new in such a park.
     void PlayUntil(const std::function<bool()>& holds) {
