@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "app/game/Game.h"
+#include "assistant/visits/AssistantKeys.h"
 #include "core/scenes/SceneList.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
@@ -220,7 +221,10 @@ TEST_F(CloudTest, ACopyThatArrivesOnWharfStreetWaitsForThePlayerToComeHome) {
     copy["research_attempts"] = "2";
     copy["CardDuckRace"] = R"({"Id":"CardDuckRace","Level":4})";
     PutCopy(copy);
-    Device device(cloud.path, {{PrefKeys::IsAuthorized, -1}, {PrefKeys::LevelNumber, 1}, {"MC_SecondLevelShown", 1}});
+    Device device(cloud.path, {{PrefKeys::IsAuthorized, -1},
+                               {PrefKeys::LevelNumber, 1},
+                               {"MC_SecondLevelShown", 1},
+                               {AssistantKeys::TutorialShown, 1}}); // else he introduces himself first
     const StreetVisitor player(*device.game);
     auto& ideas = device.Get<MetaInventory>();
     ideas.PutIntoSlot(*ideas.AddItem(device.Get<MetaConfig>().Cards().front()), 1);
