@@ -17,6 +17,7 @@
 #include "park/levels/MGame.h"
 #include "support/Reports.h"
 #include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
 
 namespace {
 
@@ -30,7 +31,9 @@ struct MetaCardsPanelTest : StreetPark {
     std::string Opened() { return Get<PrefsManager>().GetString("LevelRecordUnlocker_DataKey"); }
     std::string Shown() { return Panel()._powerLabel->Text() + " " + Panel()._incomeLabel->Text(); }
     void Open() {
-        Upgrades().ContinueOpenByFade(); // whatever waits in the queue
+        park.Run(1);
+        Get<QueuedEventsController>().AbandonAllEvents(); // much is new in such a park
+        Get<MUI>().ShowWindowByFade<LevelUpgradeScreen>();
         park.Run(2);
     }
     void BuyWhatNeedsNoPower() { // so that what does is in sight
