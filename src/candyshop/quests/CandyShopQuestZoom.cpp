@@ -6,11 +6,14 @@
 #include "config/LevelConfig.h"
 #include "core/stats/LevelStats.h"
 #include "engine/content/Services.h"
+#include "park/buildings/BuildingComponent.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
-#include "progression/quests/IZoomTarget.h"
+#include "park/stations/StationInfo.h"
+#include "view/camera/CameraMover.h"
 #include "view/camera/MCamera.h"
+#include "view/camera/QuestCameraMover.h"
 
 static const ServiceKind<CandyShopQuestZoom> candyShopQuestZoomKind;
 
@@ -22,7 +25,9 @@ bool CandyShopQuestZoom::ZoomToQuest(const CandyShopQuestBase& quest) const {
     if (next == asked.end()) next = asked.begin();
     const auto& buildings = _needs->mGame.LevelNow().Buildings;
     if (next == asked.end() || !buildings.contains(*next)) return false;
-    _needs->mCamera.QuestCameraMover().ZoomQuestCamera(
-        IZoomTarget::CreateOutput(*buildings.at(*next)->BuildingComponent));
+    const BuildingInfo& building = *buildings.at(*next);
+    _needs->mCamera.CameraMover().BlendToTarget(
+        _needs->mCamera.QuestCameraMover().GetCameraTarget(building.Stations.front()->Owner().Position()));
+    building.BuildingComponent->ForceOpenPopup();
     return true;
 }

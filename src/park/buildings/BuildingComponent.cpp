@@ -14,6 +14,7 @@
 #include "economy/speed/MSpeed.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
+#include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingUI.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
@@ -86,6 +87,16 @@ void BuildingComponent::StartInterface() {
         UpgradeUI->LockIcon(true);
         UpgradeUI->SwitchOff();
     }));
+}
+
+Vec3 BuildingComponent::MiddleOr(const Ref<Object>& target) const {
+    if (target) return target->Position();
+    Mesh::Box bounds = BoundsOf(Owner());
+    for (const StationInfo* spot : BuildingInfo->Stations) { // those that aren't built yet, too
+        const Mesh::Box box = BoundsOf(spot->Owner(), Owner());
+        bounds = {glm::min(bounds.low, box.low), glm::max(bounds.high, box.high)};
+    }
+    return Owner().ToWorld(bounds.Centre());
 }
 
 void BuildingComponent::ForceOpenPopup() {

@@ -30,8 +30,10 @@ struct UpgradedStationStat;
 // What a building earns and costs, and how it is built and grows. Its level is kept with the park's statistics.
 class BuildingComponent : public Component, public IQueuedEventsHolder {
 public:
-    Ref<Object> _lockedView, _unlockedView; // its looks before and after it is built
-    Ref<ObjectAnimator> _unlockAnimator;    // how it appears; at once when left out
+    Ref<Object> _lockedView, _unlockedView;                // its looks before and after it is built
+    Ref<ObjectAnimator> _unlockAnimator;                   // how it appears; at once when left out
+    Ref<Object> _onUpgradeZoomTarget, _onUnlockZoomTarget; // where quests look at it; at its middle when left out
+    float _zoomCoefficient = 0.2f;                         // from how far; 0: as near as possible, 1: as far
 
     Signal<> EventActivated;    // it stood already when the park started
     Signal<> EventUpgraded;     // one level up, from 0 to 1 too
@@ -57,6 +59,9 @@ public:
     void Unlock();
     void Upgrade();
 
+    Vec3 OnUpgradeZoomTarget() const { return MiddleOr(_onUpgradeZoomTarget); }
+    Vec3 OnUnlockZoomTarget() const { return MiddleOr(_onUnlockZoomTarget); }
+
     void ForceOpenPopup(); // the window that fits it, as if the player had tapped it
     void SetTutorialView(bool showLockedView);
     void SwitchView(bool showUnlocked, bool showLocked);
@@ -75,6 +80,7 @@ protected:
 
 private:
     class UnlockEvent;
+    Vec3 MiddleOr(const Ref<Object>& target) const;
     void StartInterface();
     void Activate();
     void PlayUnlock();
@@ -99,4 +105,6 @@ private:
     std::optional<Derived<bool>> _canUnlock, _canUpgrade;
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(BuildingComponent, (), (_lockedView, _unlockedView, _unlockAnimator))
+BOOST_DESCRIBE_STRUCT(BuildingComponent, (),
+                      (_lockedView, _unlockedView, _unlockAnimator, _onUpgradeZoomTarget, _onUnlockZoomTarget,
+                       _zoomCoefficient))

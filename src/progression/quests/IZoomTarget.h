@@ -9,5 +9,5 @@ struct IZoomTarget {
     virtual ZoomTargetOutput GetZoomTarget() const = 0;
 
     // And its window opens, unless its zone is closed.
-    static ZoomTargetOutput CreateOutput(BuildingComponent& building);
+    static ZoomTargetOutput CreateOutput(Vec3 target, BuildingComponent& building);
 };

@@ -16,25 +16,17 @@ void QuestCameraMover::ZoomQuestCamera(const ZoomTargetOutput& output) {
     CameraMover& mover = _needs->mCamera.CameraMover();
     CameraZoomModule& zoom = _needs->mCamera.ZoomModule();
     _before = IsVisiting() ? _visit->before : ParkView{mover.Target(), zoom.TargetFOV()};
-    // A wide window sees so little of the park's length that the upper half of a Ferris wheel would be cut.
-    static constexpr float SeenAbove = 0.85f, SeenBelow = 0.2f; // of the way from the screen's middle to its edge
-    const Vec3 up = _needs->mCamera.MainCamera().Owner().Rotation() * Vec3(0, 1, 0);
-    const float rises = output.Height * up.y;
-    zoom.BlendFOV(std::max(glm::mix(zoom.MinFOV, zoom.MaxFOV, std::clamp(output.ZoomCoefficient, 0.f, 1.f)),
-                           rises / (SeenAbove + SeenBelow)));
+    zoom.BlendFOV(glm::mix(zoom.MinFOV, zoom.MaxFOV, std::clamp(output.ZoomCoefficient, 0.f, 1.f)));
     Zoomed.Raise();
     if (output.OnComplete) output.OnComplete();
     const ParkView before = *std::exchange(_before, std::nullopt);
-    const Vec3 place =
-        GetCameraTarget(output.Target) + Vec3(0, 0, std::max(0.f, rises - zoom.TargetFOV() * SeenAbove) / up.z);
+    const Vec3 place = GetCameraTarget(output.Target);
     mover.BlendToTarget(place); // whatever room a window made for itself
     _visit.reset();
-    if (!output.OnComplete) _visit = {before, mover.ClampTarget(place), zoom.TargetFOV(), output.AsksForTaps};
+    if (!output.OnComplete) _visit = {before, mover.ClampTarget(place), zoom.TargetFOV()};
 }
 
 bool QuestCameraMover::IsVisiting() const { return _visit && _visit->size == _needs->mCamera.ZoomModule().TargetFOV(); }
-
-bool QuestCameraMover::IsVisitingHelpers() const { return IsVisiting() && _visit->asksForTaps; }
 
 void QuestCameraMover::EndVisit(bool staysThere) {
     static constexpr float Tremble = 0.5f; // of a finger that only taps, in metres

@@ -12,8 +12,6 @@ struct ZoomTargetOutput {
     Vec3 Target{0};                        // a place in the park
     float ZoomCoefficient = 0;             // 0: as near as possible, 1: as far
     std::function<void()> OnComplete = {}; // what there is to see; none: people, whom the player only visits
-    float Height = 0;                      // above that place, in metres, that is to be seen, too
-    bool AsksForTaps = false;              // on the people there: the player is busy with them
 };
 
 // Flies the camera to what a quest is about.
@@ -24,7 +22,6 @@ public:
     void ZoomQuestCamera(const ZoomTargetOutput& output);
     // While it leads the player somewhere: from where the park was seen before, to go back there.
     const std::optional<ParkView>& Before() const { return _before; }
-    bool IsVisitingHelpers() const; // who are to be tapped, until the player chooses another size
     // Back to what was seen before; who has moved on, or is to stay, remains there and only sees more.
     void EndVisit(bool staysThere = false);
     Vec3 GetCameraTarget(Vec3 target) const; // from where the camera looks at it, at its own height
@@ -42,7 +39,6 @@ private:
         ParkView before;
         Vec3 place;
         float size;
-        bool asksForTaps;
     };
     std::optional<Visit> _visit;
 };

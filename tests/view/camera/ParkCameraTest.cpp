@@ -240,16 +240,6 @@ TEST_F(ParkCameraTest, FliesToWhatAQuestIsAbout) {
     EXPECT_NEAR(camera->CameraSize(), camera->ZoomModule().MinFOV, 0.1);
 }
 
-TEST_F(ParkCameraTest, AWiderWindowShowsTheTopOfATallBuildingToo) {
-    process.screen.Size.Set({1600, 900});
-    camera->InitializeCameraMover(*zone);
-    const Vec3 foot(0, 0, -20), top = foot + Vec3(0, 12, 0);
-    camera->QuestCameraMover().ZoomQuestCamera({.Target = foot, .Height = top.y});
-    Run(600);
-    EXPECT_GT(camera->WorldCamera().WorldToScreen(foot).y, 300); // over the buttons
-    EXPECT_LT(camera->WorldCamera().WorldToScreen(top).y, 850);
-}
-
 TEST_F(ParkCameraTest, AVisitToPeopleEndsWhereItBeganUnlessThePlayerChoseAnotherView) {
     CameraMover& mover = camera->CameraMover();
     CameraZoomModule& zoom = camera->ZoomModule();

@@ -8,6 +8,7 @@
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
+#include "park/buildings/BuildingComponent.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "park/levels/MGame.h"
@@ -58,15 +59,23 @@ std::string StationQuest::DescribeBy(const std::string& term, Texts& texts) cons
 
 const BuildingInfo& StationQuest::Building() const { return *_needs->mGame.LevelNow().Buildings.at(_stationType); }
 
-ZoomTargetOutput StationQuest::GetZoomTarget() const { return CreateOutput(*Building().BuildingComponent); }
-
 void UnlockSpecificBuilding::SubscribeToEvents() {
     Follow(First(
         StationLevel(), [](int level) { return level > 0; }, [this](int) { IncreaseProgress(); }));
 }
 
+ZoomTargetOutput UnlockSpecificBuilding::GetZoomTarget() const {
+    BuildingComponent& building = *Building().BuildingComponent;
+    return CreateOutput(building.OnUnlockZoomTarget(), building);
+}
+
 void UpgradeSpecificBuilding::SubscribeToEvents() {
     Follow(StationLevel().Subscribe([this](int level) { SetProgress(level); }));
+}
+
+ZoomTargetOutput UpgradeSpecificBuilding::GetZoomTarget() const {
+    BuildingComponent& building = *Building().BuildingComponent;
+    return CreateOutput(building.OnUpgradeZoomTarget(), building);
 }
 
 int UpgradeSpecificBuilding::FirstPaidLevel() const { return static_cast<int>(std::nearbyint(RequiredAmount())); }

@@ -33,7 +33,6 @@ public:
     std::string Icon() const override;
     bool IsForThisPark() const override;
     QuestWay Way() const override { return QuestWay::Place; }
-    ZoomTargetOutput GetZoomTarget() const override;
 
 protected:
     const Reactive<int>& StationLevel() const;
@@ -58,11 +57,13 @@ BOOST_DESCRIBE_STRUCT(StationQuest, (FloatQuest), (_stationType, _isRewardValueF
 
 class UnlockSpecificBuilding : public QuestOf<UnlockSpecificBuilding, StationQuest> {
     void SubscribeToEvents() override;
+    ZoomTargetOutput GetZoomTarget() const override;
     int FirstPaidLevel() const override { return 1; }
 };
 
 class UpgradeSpecificBuilding : public QuestOf<UpgradeSpecificBuilding, StationQuest> { // to the required level
     void SubscribeToEvents() override;
+    ZoomTargetOutput GetZoomTarget() const override;
     int FirstPaidLevel() const override;
 };
 

@@ -33,5 +33,7 @@ ZoomTargetOutput CompleteLevel::GetZoomTarget() const {
     const StationType lowest = *std::ranges::min_element(_needs->levelConfig._stationSequence, {}, [this](auto type) {
         return _needs->levelStats.Station(type).UpgradedLevelNumber.Get();
     });
-    return CreateOutput(*_needs->mGame.LevelNow().Buildings.at(lowest)->BuildingComponent);
+    BuildingComponent& building = *_needs->mGame.LevelNow().Buildings.at(lowest)->BuildingComponent;
+    return CreateOutput(building.CurrentLvl() > 0 ? building.OnUpgradeZoomTarget() : building.OnUnlockZoomTarget(),
+                        building);
 }

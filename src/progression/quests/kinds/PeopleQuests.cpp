@@ -5,6 +5,7 @@
 #include "config/LevelConfig.h"
 #include "core/stats/LevelStats.h"
 #include "economy/upgrades/LevelUpgradeSaveLoader.h"
+#include "park/buildings/BuildingComponent.h"
 #include "park/employees/EmployeeInfo.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
@@ -38,10 +39,9 @@ ZoomTargetOutput PushEmployeeQuest::GetZoomTarget() const {
     level.FindTargetEmployee.Raise();
     if (const EmployeeInfo* employee = std::exchange(level.TargetEmployee, nullptr))
         return {employee->Owner().Position(), Near};
-    ZoomTargetOutput building =
-        CreateOutput(*level.Buildings.at(_needs->levelConfig._stationSequence.front())->BuildingComponent);
-    building.OnComplete = {};
-    return building;
+    const BuildingComponent& first =
+        *level.Buildings.at(_needs->levelConfig._stationSequence.front())->BuildingComponent;
+    return {first.OnUpgradeZoomTarget(), first._zoomCoefficient};
 }
 
 void ServeVisitorQuest::SubscribeToEvents() {
