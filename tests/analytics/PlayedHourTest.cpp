@@ -135,9 +135,8 @@ private:
                                                           "RateUsPopup",       "ItemsOffer",
                                                           "TicketsOfferPopup", "GlobalBuffOneMoreLevel",
                                                           "OutfitsLootScreen", "TravelBoxLevelUpPopup"};
-        if (std::ranges::count(Unreported, window->_windowType().name)) return;
         _watching.Add(window->BaseOpened.Subscribe([this](const Window* opened) {
-            ++_windows;
+            _windows += !std::ranges::count(Unreported, opened->_windowType().name);
             _looks += opened->_windowType().name == "SkinsWindow";
             _offers += dynamic_cast<const OfferWindow*>(opened) != nullptr;
         }));
