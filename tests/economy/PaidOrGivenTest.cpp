@@ -37,11 +37,16 @@ TEST_F(PaidOrGivenTest, KilledAtAnyMomentThePlayerHasWhatWasSpentOrWhatItBuys) {
                      [&] { EXPECT_TRUE(track.Claim(step)); });
 
     auto& perks = Get<GlobalBuffMediator>();
-    for (const auto& perk : perks.Lists())
-        ExpectEither(perk->Kind(), {"pref_global_buff_key_" + perk->Kind(), PrefKeys::HardValue}, [&] {
-            while (perk->NextCost() == 0 && !perk->IsMax()) perks.Buy(*perk); // the first one is a gift
-            EXPECT_TRUE(perks.Buy(*perk));
-        });
+    for (const auto& perk : perks.Lists()) {
+        const std::string level = "pref_global_buff_key_" + perk->Kind();
+        const auto buy = [&] { EXPECT_TRUE(perks.Buy(*perk)); };
+        if (perk->NextCost() == 0) {
+            const int gems = stats.HardBalance().Get();
+            ExpectEither(perk->Kind() + " for free", {level}, buy);
+            EXPECT_EQ(stats.HardBalance().Get(), gems);
+        }
+        ExpectEither(perk->Kind(), {level, PrefKeys::HardValue}, buy);
+    }
 
     auto& boosters = park.game->process.container.Get<MBoosters>();
     for (const BoosterType type : {BoosterType::GemMultiplier, BoosterType::TimeAccelerator,
