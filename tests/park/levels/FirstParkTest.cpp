@@ -66,7 +66,11 @@ TEST_F(FirstParkTest, TheFerrisWheelTurnsWithItsCabinsUpright) {
     GrownPark park(1, 40);
     const Object& cabin = *park.CurrentLevel().Owner().FindNamed("FerrisWheel")->FindPath("Spots/1/Cabin");
     const float before = cabin.Position().y;
-    for (int i = 0; i < 600 && std::abs(cabin.Position().y - before) < 1; ++i) park.Run(0.5);
+    Tweens& motion = park.CurrentLevel().In().container.Get<Tweens>();
+    for (int i = 0; i < 600 && std::abs(cabin.Position().y - before) < 1; ++i) {
+        park.Run(0.5);
+        motion.Show(); // it only turns for who looks
+    }
     EXPECT_GT(std::abs(cabin.Position().y - before), 1);
     EXPECT_GT((cabin.Rotation() * Vec3(0, 1, 0)).y, 0.99f);
 }
