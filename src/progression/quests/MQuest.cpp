@@ -5,7 +5,6 @@
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Container.h"
-#include "progression/quests/kinds/SpendingQuests.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
 
@@ -54,7 +53,7 @@ void MQuest::Load() {
     for (const auto& quest : _quests) {
         if (!hasSave && !quest->_oldFormatPrefKey.empty()) _prefs.DeleteKey(quest->_oldFormatPrefKey);
         quest->Init(hasSave ? LoadSingle(*quest) : SerializedQuestData{});
-        if (dynamic_cast<const UpgradeGlobalBuffQuest*>(quest.get())) quest->CheckForImpossibility(); // bought for good
+        if (quest->IsForAllParks()) quest->CheckForImpossibility();
     }
 }
 

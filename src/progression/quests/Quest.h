@@ -60,6 +60,7 @@ public:
     // For who runs it.
     void Construct(Container& park, const QuestDescriptionProvider& descriptions);
     virtual bool IsForThisPark() const { return true; }  // what it is about is there
+    virtual bool IsForAllParks() const { return false; } // what was gained once can't be gained again in the next one
     virtual std::string PassedKey() const { return {}; } // of a number that it saves beside its progress; mostly none
     void Init(const SerializedQuestData& saved);         // an empty record: it begins anew
     void StartQuest();

@@ -51,6 +51,7 @@ class BuyLevelUpgradeQuest : public QuestOf<BuyLevelUpgradeQuest> {
 };
 
 class UpgradeGlobalBuffQuest : public QuestOf<UpgradeGlobalBuffQuest> {
+    bool IsForAllParks() const override { return true; }
     void SubscribeToEvents() override;
     double LeftToGain() const override;
 
