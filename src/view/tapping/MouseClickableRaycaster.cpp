@@ -24,21 +24,11 @@ static IMouseClickable* ClickableOf(const Collisions::Hit& hit) {
 
 void MouseClickableRaycaster::Construct(Sights& sights) { sights.Add(In().life.Token(), BehindTheInterface, *this); }
 
-std::shared_ptr<void> MouseClickableRaycaster::PreferPeople() {
-    auto preference = std::make_shared<char>();
-    _peopleFirst = preference;
-    return preference;
-}
-
 // Whoever stands in a building would hide it from the finger.
-bool MouseClickableRaycaster::GivesWay(const IMouseClickable& thing) const {
-    return thing.GivesWay && !ArePeopleFirst();
-}
-
-RaycastPriority MouseClickableRaycaster::RankOf(const IMouseClickable& thing) const {
+static RaycastPriority RankOf(const IMouseClickable& thing) {
     static constexpr auto BehindBuildings =
         static_cast<RaycastPriority>(static_cast<int>(RaycastPriority::Upgrade) - 1);
-    return GivesWay(thing) ? std::min(thing.Priority(), BehindBuildings) : thing.Priority();
+    return thing.GivesWay ? std::min(thing.Priority(), BehindBuildings) : thing.Priority();
 }
 
 // The highest rank wins, and of several the one that is seen there: the box of another may stand in front of it.
@@ -77,12 +67,12 @@ MouseClickableObject* MouseClickableRaycaster::JustMissed(Vec2 pointer, const IM
     const RaycastPriority inTheWay = hit ? hit->Priority() : RaycastPriority::Default;
     const bool isBuilding = inTheWay == RaycastPriority::Upgrade || inTheWay == RaycastPriority::ReceptionUpgrade;
     const bool isInRow = _needs->clock.UnscaledTime() <= _lastPersonAt + Row;
-    if (!ArePeopleFirst() && (isBuilding ? !isInRow : inTheWay > RaycastPriority::Ground)) return nullptr;
+    if (isBuilding ? !isInRow : inTheWay > RaycastPriority::Ground) return nullptr;
     MouseClickableObject* nearest = nullptr;
     float distance = Fingertip * _needs->screen.Size.Get().y;
     for (MouseClickableObject* thing : In().All<MouseClickableObject>()) {
         if (thing->Priority() != RaycastPriority::Employee || !thing->_collider->IsActive()) continue;
-        if (isBuilding && GivesWay(*thing)) continue;
+        if (isBuilding && thing->GivesWay) continue;
         const float from = glm::distance(PlaceOf(*thing), pointer);
         if (from >= distance) continue;
         nearest = thing;

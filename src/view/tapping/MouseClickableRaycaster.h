@@ -1,6 +1,4 @@
 #pragma once
-#include <memory>
-
 #include <boost/describe.hpp>
 
 #include "core/script/Sights.h"
@@ -26,16 +24,12 @@ public:
     bool CastMove(Vec2 pointer); // true while the pressed thing follows the finger
     bool CastUp(Vec2 pointer);   // false: the release is the park's own
     void ResetCast() { _clickedObject = nullptr; }
-    std::shared_ptr<void> PreferPeople(); // while it is held a tap means them, even in a building
 
     std::vector<Sight> Look() const override;
     const Object* TouchedAt(Vec2 place) const override;
 
 private:
     std::vector<Collisions::Hit> Cast(Vec2 place) const;
-    bool ArePeopleFirst() const { return !_peopleFirst.expired(); }
-    bool GivesWay(const IMouseClickable& thing) const;
-    RaycastPriority RankOf(const IMouseClickable& thing) const;
     const Collisions::Hit* Choose(const std::vector<Collisions::Hit>& hits, Vec2 place) const;
     const Collisions::Hit* FindClicked(const std::vector<Collisions::Hit>& hits) const;
     MouseClickableObject* JustMissed(Vec2 pointer, const IMouseClickable* hit) const;
@@ -55,6 +49,5 @@ private:
     double _lastPersonAt = -1e9;         // when somebody was tapped
     float _accumulatedMovementDelta = 0; // pixels since the press
     Vec2 _lastMovementPosition{0};
-    std::weak_ptr<void> _peopleFirst;
 };
 BOOST_DESCRIBE_STRUCT(MouseClickableRaycaster, (), (_camera, _layerMask))
