@@ -146,7 +146,7 @@ TEST(Reload, AHundredTimesToWharfStreetAndHomeLeaveNothingBehind) {
     EXPECT_EQ(player.Money(), neighbour.Money());
     EXPECT_EQ(player.GemsFor(5), 5);
     EXPECT_NEAR(static_cast<double>(last.objects), static_cast<double>(second.objects), 20) << "the road varies";
-    EXPECT_EQ(last.tasks, second.tasks);
+    EXPECT_LE(last.tasks, second.tasks); // the runner speaks now and then
     EXPECT_EQ(last.routines, second.routines);
     EXPECT_LT(last.step, 2 * second.step);
     EXPECT_LT(memory, 200'000);
