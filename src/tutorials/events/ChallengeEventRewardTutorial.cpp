@@ -75,11 +75,17 @@ void ChallengeEventRewardTutorial::OnButtonShown() {
     Disposable.Add(mediator.Opening.SubscribeOnce([this] {
         _mainTutorial.HideWindowFast();
         _mainTutorial.HideArrow(_arrow);
+        Popup().SwitchLockedTo(true); // until it has come: closed before that, it would hold up all else
     }));
     Disposable.Add(Popup().FadeCompleted.SubscribeOnce([this] { ShowReward(); }));
     Disposable.Add(First(
         _needs->mChallengeEvent.Timer().CurrentEventState(), [](auto state) { return !IsActive(state); },
         [this](ChallengeEventState) { Leave(); })); // its button has gone
+}
+
+void ChallengeEventRewardTutorial::Leave() {
+    Popup().SwitchLockedTo(false);
+    QueuedTutorial::Leave();
 }
 
 // Whatever lies over the window is closed as the light comes.

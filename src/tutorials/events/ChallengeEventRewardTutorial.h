@@ -19,6 +19,7 @@ public:
 private:
     Task<> WaitForReward();
     void StartTutorial() override;
+    void Leave() override;
     void OnButtonShown();
     Task<> StartInWindow();
     void ShowReward();

@@ -89,6 +89,7 @@ TEST_F(ChallengeLessons, TheFirstRewardIsTakenInTheLight) {
     PlayUntil([this] { return IsPointedAt(); });
     FinishAQuest();
     PlayUntil([this] { return popup.IsOpened.Get(); });
+    popup.CloseByButton(); // a hasty finger, while it still comes
     TakeTheReward();
     EXPECT_FALSE(Get<QueuedEventsController>().HasCurrentEvent());
 }
