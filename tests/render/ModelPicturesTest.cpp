@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "core/Process.h"
+#include "render/DriverLeaks.h"
 #include "render/Graphics.h"
-#include "support/DriverLeaks.h"
 
 namespace {
 

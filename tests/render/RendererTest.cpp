@@ -5,9 +5,9 @@
 #include "core/Process.h"
 #include "engine/world/camera/Camera.h"
 #include "engine/world/models/Figure.h"
+#include "render/DriverLeaks.h"
 #include "render/Graphics.h"
 #include "render/Light.h"
-#include "support/DriverLeaks.h"
 
 namespace {
 

@@ -13,6 +13,7 @@
 
 #include "app/game/GameWindow.h"
 #include "app/script/ScriptPlayer.h"
+#include "render/DriverLeaks.h"
 
 namespace {
 constexpr std::size_t LongestLine = 1 << 17;
@@ -140,6 +141,7 @@ void Playthrough::Live(int socket) const {
             window ? window->Step() : game.Step();
         };
         const auto shoot = [&](const std::string& file, bool withInterface) {
+            const DriverLeaks driverLeaks;
             if (!window && !offScreen) offScreen.emplace(game.process, RenderQuality::Picture);
             (window ? window->View() : *offScreen).Shoot(withInterface).Save(file);
         };

@@ -11,7 +11,7 @@
 #include "meta/running/IdleCurrencyController.h"
 #include "meta/street/BossRunningController.h"
 #include "park/offline/OfflineIncomePopup.h"
-#include "support/DriverLeaks.h"
+#include "render/DriverLeaks.h"
 
 namespace {
 

@@ -3,9 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "core/Process.h"
+#include "render/DriverLeaks.h"
 #include "render/Graphics.h"
 #include "render/ModelPictures.h"
-#include "support/DriverLeaks.h"
 
 namespace {
 
