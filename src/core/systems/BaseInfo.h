@@ -18,7 +18,6 @@ class BaseInfo : public BaseInfoCore {
 public:
     virtual void OnCreate() {}
     virtual Task<> OnInfoEnable() { co_return; } // listed once this is done
-    virtual void OnInfoDisable() {}              // before it leaves the list
 
     void Wake() final {
         _infos = &In().container.template Get<Infos>();
@@ -27,7 +26,6 @@ public:
     void Enable() final { In().tasks.Start(Owner().name, WhileActive(), Register()); }
     void Disable() final {
         LifetimeDisposables.Clear();
-        OnInfoDisable();
         _infos->RemoveInfo(static_cast<T&>(*this), _place);
     }
     void Start() final {}

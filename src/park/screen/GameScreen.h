@@ -33,9 +33,9 @@ public:
     Ref<LevelProgressBar> _progressBar;
     Ref<::BottomGameScreenPanel> _bottomGameScreenPanel;
     Ref<StarsUIAnimator> _starsUIAnimator;
-    std::vector<Ref<CanvasGroup>> _topPanels;      // all that hangs at the upper edge
-    Ref<StackTray> _tray;                          // lays out the buttons that share a place
-    Ref<TipController> _tipsController, _footTips; // the second points at a place in the foot
+    std::vector<Ref<CanvasGroup>> _topPanels; // all that hangs at the upper edge
+    Ref<StackTray> _tray;                     // lays out the buttons that share a place
+    Ref<TipController> _tipsController;
     Ref<Rect> _movablePoint;
     BezierEase _fadeInEase = BezierEase::InSine, _fadeOutEase = BezierEase::OutSine;
 
@@ -83,5 +83,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(GameScreen, (),
                       (_contentCG, _moneyUI, _gemsUI, _ticketsUI, _progressBar, _bottomGameScreenPanel,
-                       _starsUIAnimator, _topPanels, _tray, _tipsController, _footTips, _movablePoint, _fadeInEase,
-                       _fadeOutEase))
+                       _starsUIAnimator, _topPanels, _tray, _tipsController, _movablePoint, _fadeInEase, _fadeOutEase))
