@@ -18,7 +18,11 @@ vec4 onScreen(vec3 place) {
     vec2 off = place.xz - bend.xy;
     return viewProjection * vec4(place.x, place.y - bend.z * dot(off, off), place.z, 1);
 }
-vec3 inShadowMap(vec3 place) { return (shadowProjection * vec4(place, 1)).xyz * 0.5 + 0.5; }
+// The sky below a park that floats is too far away for any shadow.
+vec3 inShadowMap(vec3 place) {
+    vec3 seenBySun = (shadowProjection * vec4(place, 1)).xyz * 0.5 + 0.5;
+    return place.y < -6.0 ? vec3(seenBySun.xy, 0) : seenBySun;
+}
 )";
 
 static const char* const SunlightInShaders = R"(

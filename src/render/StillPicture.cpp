@@ -14,13 +14,13 @@ static const char* const StillPixel = R"(
 uniform sampler2D colors;
 uniform highp sampler2D depths;
 uniform sampler2DShadow stillShadowMap;
-uniform mat4 fromScreen; // to the shadow map
+uniform mat4 fromScreen; // to the world
 out vec4 result;
 void main() {
     ivec2 here = ivec2(gl_FragCoord.xy);
     vec4 still = texelFetch(colors, here, 0);
     gl_FragDepth = texelFetch(depths, here, 0).r;
-    vec3 s = (fromScreen * vec4(gl_FragCoord.xy, gl_FragDepth, 1)).xyz;
+    vec3 s = inShadowMap((fromScreen * vec4(gl_FragCoord.xy, gl_FragDepth, 1)).xyz);
     float left = min(sunlight(s) / max(sunlightOn(stillShadowMap, s), 0.01), 1.0); // of the sun it had
     vec3 sun = sunColor * (still.a * MOST_SUN);
     result = vec4(still.rgb * BRIGHTEST * sqrt((skyColor + sun * left) / (skyColor + sun)), 1);
@@ -61,7 +61,7 @@ bool StillPicture::Begin(const Mat4& viewProjection, int width, int height) {
 void StillPicture::Draw(const SunShadow& shadow) const {
     static const Mat4 halved = glm::scale(glm::translate(Mat4(1), Vec3(0.5f)), Vec3(0.5f)); // -1 .. 1 becomes 0 .. 1
     const Mat4 toScreen = glm::scale(Mat4(1), Vec3(_width, _height, 1)) * halved * _shown;
-    const Mat4 fromScreen = halved * shadow.Projection() * glm::inverse(toScreen);
+    const Mat4 fromScreen = glm::inverse(toScreen);
     _program.Use();
     glUniformMatrix4fv(_program.Uniform("fromScreen"), 1, false, &fromScreen[0].x);
     shadow.UseStill(StillShadowMapUnit);

@@ -92,6 +92,15 @@ TEST_F(RendererTest, ThingsAndPeopleThrowShadowsAwayFromTheSun) {
     EXPECT_LT(At(5 + away.x, 5 + away.z).g, lit - 0.1f);
 }
 
+TEST_F(RendererTest, NothingThrowsAShadowOnTheSkyBelowAPark) {
+    static constexpr float Depth = 9;
+    scene.All<Model>().front()->Owner().SetLocalPosition({0, -Depth - 1, 0});
+    const Vec3 away = ToSun * (-Depth / ToSun.y);
+    const float lit = At(away.x, away.z).g;
+    Put({0, 0, 0}, Box(Vec3(1), White));
+    EXPECT_FLOAT_EQ(At(away.x, away.z).g, lit);
+}
+
 TEST_F(RendererTest, ARestingCameraSeesTheSameShadowsAsOneThatMoves) {
     static constexpr float Height = 3;
     auto& guest = scene.Root().AddChild("Guest").Add<Figure>();
