@@ -1,10 +1,9 @@
 #include "assistant/invites/AssistantInvitesPopup.h"
 
-#include <algorithm>
-
 #include "assistant/visits/AssistantConfig.h"
 #include "core/pool/MPool.h"
 #include "core/texts/Texts.h"
+#include "core/texts/TimeTexts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
 #include "engine/widgets/Label.h"
@@ -17,15 +16,8 @@
 static const ContentKind<AssistantInviteElement> assistantInviteElementKind;
 static const ContentKind<AssistantInvitesPopup> assistantInvitesPopupKind;
 
-static std::string TimeAgo(Texts& texts, float seconds) {
-    static constexpr int Hour = 60, Day = 24 * Hour; // minutes
-    const int minutes = std::max(1, static_cast<int>(seconds / 60));
-    if (minutes < Hour) return texts.Get("minutes_ago", minutes);
-    return minutes < Day ? texts.Get("hours_ago", minutes / Hour) : texts.Get("days_ago", minutes / Day);
-}
-
 void AssistantInviteElement::Initialize(float time, const std::string& nick) const {
-    _timer->SetText(TimeAgo(_needs->texts, time));
+    _timer->SetText(_needs->texts.Get("time_ago", FormatTimeEV4Max2(time)));
     _playerName->SetText(_needs->texts.Get("player_invites", nick));
 }
 
