@@ -60,8 +60,7 @@ void IdleCurrencyPopup::UpdateAmount() {
     const float part = BarPercentage();
     _savedAmountLabel->SetText(Shown(amount));
     _barFilling->_fill = part;
-    _timeLabel->SetText(part < 1 ? FormatTimeEV4Max2(part * _needs->idleCurrencyBalance.MaxDuration().Get())
-                                 : _needs->texts.Get("BucketIsFull"));
+    _timeLabel->SetText(FormatTimeEV4Max2(part * _needs->idleCurrencyBalance.MaxDuration().Get()));
     const float width = _barFilling->Owner().Find<Rect>()->Size().x, most = width / 2 - _offset;
     _timeBubble->SetAnchoredPosition(
         {std::clamp(width * (part - 0.5f), -most, most), _timeBubble->AnchoredPosition().y});
