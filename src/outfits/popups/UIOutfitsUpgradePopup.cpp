@@ -139,7 +139,8 @@ void UIOutfitsUpgradePopup::UpdateView() {
                                                 : _needs->texts.Get("{0} items will be salvaged", items.size()));
     _salvagedDescription->Owner().SetActive(!_cardsForSalvage.empty());
     UpdateButton(items, outcome);
-    _shielding->SetActive(!WorthKeeping(_cardsForSalvage, *ShownItem()).empty());
+    _shielding->SetActive(std::ranges::any_of(
+        _cardsForSalvage, [](const UIOutfitsItemCard* card) { return card->Rarity() != OutfitRarity::Common; }));
 }
 
 // Green is for a new level alone: what only comes closer to it must not look like one.
