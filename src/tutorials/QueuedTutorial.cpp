@@ -20,6 +20,7 @@ void QueuedTutorial::AddEvent(QueuedEventType type) {
 }
 
 void QueuedTutorial::Leave() {
+    if (_playing.expired()) return; // it is over, and the light may be another one's
     Disposable.Clear();
     _mainTutorial.HideWindow();
     _mainTutorial.HideArrow(_arrow);

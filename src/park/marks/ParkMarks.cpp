@@ -27,7 +27,7 @@
 
 static const ServiceKind<ParkMarks> parkMarksKind;
 
-static constexpr float Together = 3;       // units of the park between people who need but one word or bubble
+static constexpr float Together = 3;       // units of the park between people who need but one bubble
 static constexpr double TapShownFor = 0.5; // seconds
 static constexpr float FaceSize = 76, WishSize = 70, OrderSize = 112;
 static constexpr float CaptionSize = 0.7f; // of the amount above it
@@ -96,13 +96,7 @@ void ParkMarks::ShowPayout(const Payout& payout) {
 }
 void ParkMarks::ShowMoney(double amount, Vec3 place) { Add(Money{place, amount}); }
 
-void ParkMarks::ShowWord(std::string term, Vec3 place) {
-    const bool isSaid = std::ranges::any_of(_marks, [&](const Mark& mark) {
-        const auto* word = std::get_if<Word>(&mark.what);
-        return word && _needs->clock.GameTime() - mark.began < ShownFor && glm::distance(word->place, place) < Together;
-    });
-    if (!isSaid) Add(Word{place, std::move(term)});
-}
+void ParkMarks::ShowWord(std::string term, Vec3 place) { Add(Word{place, std::move(term)}); }
 void ParkMarks::ShowFace(const std::string& icon, Object& over) { Add(Face{over, icon}); }
 
 void ParkMarks::ShowTap(Vec2 finger) {

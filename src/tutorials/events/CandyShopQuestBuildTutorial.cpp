@@ -94,21 +94,12 @@ void CandyShopQuestBuildTutorial::OnQuestFaderClicked() {
 }
 
 void CandyShopQuestBuildTutorial::OnQuestWindowClosed() {
-    Release();
-    PointAtFirstStation();
-    EndEvent();
-}
-
-void CandyShopQuestBuildTutorial::Release() const {
     CandyShopEventPopup& popup = Popup();
     popup.SetExitButtonInteractable(true);
     popup.SetCloseButtonInteractable(true);
     popup.CanZoom = true;
-}
-
-void CandyShopQuestBuildTutorial::Leave() {
-    Release();
-    QueuedTutorial::Leave();
+    PointAtFirstStation();
+    EndEvent();
 }
 
 void CandyShopQuestBuildTutorial::PointAtFirstStation() {

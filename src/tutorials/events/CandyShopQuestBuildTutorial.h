@@ -23,12 +23,10 @@ public:
 
 private:
     void StartTutorial() override;
-    void Leave() override;
     void ShowQuestWindowArrow();
     void OnQuestWindowOpened();
     void OnQuestFaderClicked();
     void OnQuestWindowClosed();
-    void Release() const; // the player can do as they like again
     void PointAtFirstStation();
     CandyShopEventPopup& Popup() const;
 

@@ -8,6 +8,7 @@
 #include "meta/park/MetaButton.h"
 #include "meta/park/ParkMetaCardProvider.h"
 #include "meta/research/MetaLootBoxScreen.h"
+#include "park/buildings/UIBuildingWindow.h"
 #include "park/levels/MGame.h"
 #include "park/levels/RunningLevel.h"
 #include "park/screen/GameScreen.h"
@@ -71,6 +72,7 @@ Task<> ReceivingMetaCardTutorial::Teach() {
     Object& bottle =
         _needs->templates.Instantiate("widgets/wharf/WashedUp", _needs->mUI.GetWindow<PlayerDialogueScreen>().Owner());
     bottle.SetActive(true);
+    _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
     co_await Say("ReceivingCardDialogue0");
     bottle.Destroy();
     auto& found = _needs->mUI.GetWindow<MetaLootBoxScreen>();
