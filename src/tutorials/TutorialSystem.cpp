@@ -144,12 +144,6 @@ Ref<UIArrow> TutorialSystem::ShowArrowBeside(const Rect& target, IMovablePointOw
     return arrow;
 }
 
-Ref<UIArrow> TutorialSystem::ShowArrowAtCorner(const Rect& target, IMovablePointOwner& owner) {
-    const Ref<UIArrow> arrow = ShowArrowAt(MiddleOf(target) + Vec2(-0.5f, 0.5f) * target.Size(), owner);
-    arrow->Owner().SetLocalRotation(Turned({0, 0, 45}));
-    return arrow;
-}
-
 Ref<UIArrow> TutorialSystem::ShowArrowAt(Vec2 place, IMovablePointOwner& owner) {
     Rect& point = owner.MovablePoint();
     if (auto* before = point.Owner().FindBelow<UIArrow>()) _needs->mPool.Free(*before); // it would move along

@@ -48,7 +48,6 @@ public:
     Ref<UIArrow> ShowArrowInFront(const Rect& target, IMovablePointOwner& owner); // of the dark, above it
     Ref<UIArrow> ShowArrowBeside(const Rect& target, IMovablePointOwner& owner,
                                  std::string words = {});                          // where there is room
-    Ref<UIArrow> ShowArrowAtCorner(const Rect& target, IMovablePointOwner& owner); // in a list: between the words
     Ref<UIArrow> ShowArrowAt(Vec2 place, IMovablePointOwner& owner);               // on the canvas, from its middle
     void HideArrow(const Ref<UIArrow>& arrow);
 

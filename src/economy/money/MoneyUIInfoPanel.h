@@ -31,7 +31,6 @@ public:
 
     void Open();
     void Close();
-    bool IsOpen() const { return _opened; }
 
 private:
     void Register(const MIncomeBoostSources::Source& source);

@@ -71,7 +71,6 @@ const StackButton* GameScreen::SharedPlaceOf(std::string_view button) const {
 }
 
 void GameScreen::CloseTray() { _tray->Hide(); }
-bool GameScreen::HasOpenList() const { return _tray->IsActive() || _moneyUI->_infoPanel->IsOpen(); }
 
 void GameScreen::SetButtonsState(bool areShown) const {
     for (const ScreenButton* button : Owner().FindAllBelow<ScreenButton>())

@@ -50,7 +50,6 @@ public:
     ScreenButton& Button(std::string_view name) const;
     const StackButton* SharedPlaceOf(std::string_view button) const; // none: a finger reaches it at once
     void CloseTray();
-    bool HasOpenList() const; // the tray, or that of boosts
 
     // Shows or hides what comes together with the income boost: outfits, perks, the way to the next park.
     void SetButtonsState(bool areShown) const;

@@ -48,7 +48,6 @@ void FadeScreen::FadeIn() {
 }
 
 Object* FadeScreen::Target() const { return _currentMode ? _currentMode->Target() : nullptr; }
-bool FadeScreen::IsDarkAt(Vec2 onScreen) const { return Mode().Dark().IsTouchedAt(Mode().MaskRect(), onScreen); }
 
 void FadeScreen::ReanimateThings() {
     Mode().Dark()._tint.a = DefaultAlpha;

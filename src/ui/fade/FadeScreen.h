@@ -25,7 +25,6 @@ public:
     void SetFadeOutDur(float seconds) { _nextFadeOut = seconds; } // of the next one only
     void ReanimateThings();                                       // shows a new target while it stays open
     Object* Target() const;                                       // what the light is on; none when that is gone
-    bool IsDarkAt(Vec2 onScreen) const;
 
     void LateUpdate() override;
 

@@ -28,14 +28,14 @@ void QuestCameraMover::ZoomQuestCamera(const ZoomTargetOutput& output) {
 
 bool QuestCameraMover::IsVisiting() const { return _visit && _visit->size == _needs->mCamera.ZoomModule().TargetFOV(); }
 
-void QuestCameraMover::EndVisit(bool staysThere) {
+void QuestCameraMover::EndVisit() {
     static constexpr float Tremble = 0.5f; // of a finger that only taps, in metres
     const bool isVisiting = IsVisiting();
     const auto visit = std::exchange(_visit, std::nullopt);
     if (!isVisiting) return;
     CameraMover& mover = _needs->mCamera.CameraMover();
     const Vec3 now = mover.Target();
-    const bool remains = staysThere || glm::distance(visit->place, now) > Tremble;
+    const bool remains = glm::distance(visit->place, now) > Tremble;
     mover.GoBackTo({remains ? now : visit->before.place, visit->before.size}, now);
 }
 

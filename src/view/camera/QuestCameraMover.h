@@ -22,8 +22,7 @@ public:
     void ZoomQuestCamera(const ZoomTargetOutput& output);
     // While it leads the player somewhere: from where the park was seen before, to go back there.
     const std::optional<ParkView>& Before() const { return _before; }
-    // Back to what was seen before; who has moved on, or is to stay, remains there and only sees more.
-    void EndVisit(bool staysThere = false);
+    void EndVisit(); // back to what was seen before; who has moved on remains there and only sees more
     Vec3 GetCameraTarget(Vec3 target) const; // from where the camera looks at it, at its own height
 
 private:
