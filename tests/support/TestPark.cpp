@@ -7,6 +7,7 @@
 #include "park/buildings/BuildingComponent.h"
 #include "park/employees/EmployeeSpawnInfo.h"
 #include "park/income/MoneyStationInfo.h"
+#include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/Level.h"
 #include "park/reception/SReception.h"
 #include "park/service/SVisitorLeaveOnServed.h"
@@ -58,6 +59,10 @@ TestPark::TestPark(const Remotes& remotes) : config(Compose(remotes)), stats(Get
     ground.Add<Walkable>()._size = {120, 120};
     level->SpawnPoint = Point(ground, "Entry", {0, 0, -40});
     level->ExitPoints = {Point(ground, "Exit", {10, 0, -40})};
+    auto& bounds = ground.Add<CameraMovementBoundaries>();
+    bounds.BottomLeft = Point(ground, "BottomLeft", {-60, 0, -60});
+    bounds.TopRight = Point(ground, "TopRight", {60, 0, 60});
+    level->_cameraMovementBoundaries = bounds;
     EmployeeSpawnInfo& employees = ground.Add<EmployeeSpawnInfo>();
     for (int i = 0; i < 8; ++i)
         employees._spawnPoints.push_back(Point(ground, "Employee", {static_cast<float>(i) * 2 - 8, 0, -10}));

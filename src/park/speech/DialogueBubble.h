@@ -1,16 +1,14 @@
 #pragma once
 #include <functional>
-#include <optional>
 #include <string>
 
 #include "core/pool/PooledBehaviour.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Math.h"
-#include "ui/elements/CoversPark.h"
 
-class Clock;
 class Label;
 class MCamera;
+class MGame;
 class MUI;
 class Rect;
 class Tweens;
@@ -52,20 +50,17 @@ public:
 
 private:
     void FitText();
-    void Follow();
-    std::optional<Vec2> PlaceOfTail() const; // none: its speaker is out of sight
-    float TailAt(float x) const;
+    void ReachInwards();
 
     friend Container;
     struct Needs {
         MUI& mUI;
         const MCamera& mCamera;
+        const MGame& mGame;
         Tweens& tweens;
-        const Clock& clock;
     };
     Given<Needs> _needs;
     Ref<Object> _speaker;
-    Sidestep _aside;
     int _priority = 0;
     DialogueBubbleType _type = DialogueBubbleType::RandomDialogue;
     bool _isHiding = false;

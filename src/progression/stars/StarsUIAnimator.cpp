@@ -18,7 +18,6 @@
 #include "progression/stars/LevelProgressBar.h"
 #include "ui/base/FlyingElementsCanvas.h"
 #include "ui/base/MUI.h"
-#include "ui/elements/CoversPark.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
 
@@ -85,19 +84,12 @@ Vec2 StarsUIAnimator::StartOf(const BuildingInfo& building) const {
     return glm::clamp(start, -half, half);
 }
 
-// Where all can see it, but not before the park's name.
-Vec2 StarsUIAnimator::HangingPlace() const {
-    static constexpr float Half = 170; // of the star, units
-    const Vec2 place(0, HangsAt * _needs->mUI.ScaledRectSize().y);
-    return place + Obstacles(_needs->mUI).WayOff(place - Half, place + Half).value_or(Vec2(0));
-}
-
 void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::function<void()> onAnimationEnded) {
     const LevelProgressBar& bar = *_progressBar;
     const int next = bar.NextAmount();
     const float most = bar.MaxAmount();
 
-    const Vec2 canvas = _needs->mUI.ScaledRectSize(), start = StartOf(building), hanging = HangingPlace();
+    const Vec2 canvas = _needs->mUI.ScaledRectSize(), start = StartOf(building), hanging(0, HangsAt * canvas.y);
     const Vec2 end = _needs->mUI.GetUIPositionCentred(bar.StarPoint().Owner().Position());
     const double rise =
         Remap(glm::distance(start / canvas, Vec2(0, HangsAt)), 0.4f, 0.7f, _upscaleTimes.x, _upscaleTimes.y);

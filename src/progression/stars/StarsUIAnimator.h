@@ -65,7 +65,6 @@ private:
     std::vector<Flight> StopFlights();
     void Land(int next, float most, int lvl);
     Vec2 StartOf(const BuildingInfo& building) const; // on the canvas, from its middle
-    Vec2 HangingPlace() const;
 
     friend Container;
     struct Needs {

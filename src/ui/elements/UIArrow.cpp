@@ -7,7 +7,6 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "ui/base/MUI.h"
-#include "ui/elements/CoversPark.h"
 
 static const ContentKind<UIArrow> uIArrowKind;
 
@@ -45,14 +44,7 @@ void UIArrow::Say(std::string words, float fromMiddle, float screenWidth) {
 
 void UIArrow::LateUpdate() {
     if (!_target || !_movable) return;
-    static constexpr Vec2 HalfWidth(55, 0), Height(0, 130); // units
-    const Vec2 tip = _ui->GetUIPositionCentred(*_camera, _target->Position()) + _offset;
-    const Vec2 tail = tip + Vec2(Owner().LocalRotation() * Vec3(Height, 0)); // one that points up hangs below
-    const auto aside = Obstacles(*_ui).WayOff(glm::min(tip, tail) - HalfWidth, glm::max(tip, tail) + HalfWidth);
-    _movable->SetAnchoredPosition(tip + aside.value_or(Vec2(0)));
-    const bool isFollowed = std::ranges::any_of(_ui->PooledUI().AllPooledWindows(),
-                                                [](const Window* window) { return window->IsOpened.Get(); });
-    Owner().SetLocalScale(Vec3(isFollowed ? 0.f : 1.f)); // the player has tapped something: its window counts now
+    _movable->SetAnchoredPosition(_ui->GetUIPositionCentred(*_camera, _target->Position()) + _offset);
 }
 
 void UIArrow::ResetPose() {

@@ -7,7 +7,6 @@
 #include "park/speech/SpeechBubble.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
-#include "ui/elements/ParkName.h"
 #include "view/camera/MCamera.h"
 
 namespace {
@@ -58,27 +57,18 @@ TEST_F(DialogueBubbleTest, NobodyBeginsToChatWhileSomebodyExplains) {
     EXPECT_TRUE(Say(DialogueBubbleType::RandomDialogue));
 }
 
-TEST_F(DialogueBubbleTest, WhatIsSaidLeavesTheParksNameInSight) {
-    Object& name = park.scene->Root().AddChild("Name");
-    name.SetPosition(speakers[0]->DialoguePoint->Position() + Vec3(0, 3, 0));
+TEST_F(DialogueBubbleTest, ABubbleStaysByItsSpeakerAndReachesTowardsTheMiddleOfThePark) {
     const auto& ui = park.scene->container.Get<MUI>();
-    Camera& camera = park.scene->container.Get<MCamera>().WorldCamera();
-    camera.Owner().SetPosition(name.Position() - ForwardOf(camera.Owner().Rotation()) * 50.f);
-    const Ref<DialogueBubble> bubble = Say(DialogueBubbleType::Tutorial);
-    const auto low = [&] {
-        return bubble->Owner().Find<Rect>()->AnchoredPosition().y + bubble->_root->AnchoredPosition().y;
-    };
-    const auto isCovered = [&] {
+    const Camera& camera = park.scene->container.Get<MCamera>().WorldCamera();
+    Object& head = *speakers[0]->DialoguePoint;
+    for (const float x : {-30.f, 30.f}) { // beside and outside the screen alike
+        head.SetPosition({x, 2, 0});
+        const Ref<DialogueBubble> bubble = Say(DialogueBubbleType::Tutorial);
         bubble->OnSight();
-        const float middle = ui.GetUIPositionCentred(camera, name.Position()).y;
-        return low() < middle && middle < low() + bubble->_root->Size().y;
-    };
-    EXPECT_TRUE(isCovered());
-    name.Add<ParkName>();
-    park.Pass(1); // it moves aside
-    EXPECT_FALSE(isCovered());
-    EXPECT_GE(low(), ui.GetUIPositionCentred(camera, speakers[0]->DialoguePoint->Position()).y)
-        << "it hides its speaker";
+        const Vec2 place = ui.GetUIPositionCentred(camera, head.Position());
+        EXPECT_EQ(bubble->Owner().Find<Rect>()->AnchoredPosition(), place);
+        EXPECT_LT(bubble->_root->Middle().x * x, 0);
+    }
 }
 
 TEST_F(DialogueBubbleTest, AWishWaitsUntilTheLineIsSaid) {
