@@ -63,7 +63,7 @@ OfferThing& OfferContents::Add(const Reward& reward) {
         const std::string name = boost::describe::enum_to_string(booster->_type, "");
         thing.words = _needs->texts.Get(name) + ": " + _needs->texts.Get(name + "Text");
         thing._more->Clicked
-            .Subscribe([&thing] { thing.Owner().FindAbove<TipController>()->ShowTip(thing, false, TipDirection::Up); })
+            .Subscribe([&thing] { thing.Owner().FindAbove<TipController>()->ShowTip(thing, true, TipDirection::Up); })
             .ForGood();
     } else {
         hasMore = false;

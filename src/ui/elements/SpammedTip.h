@@ -6,7 +6,6 @@
 #include "engine/motion/Ease.h"
 #include "engine/scene/Math.h"
 
-class BaseUI;
 class CanvasGroup;
 class Label;
 class Rect;
@@ -26,26 +25,20 @@ public:
     float _fadeOutDur = 0.3f, _fadeOutDelay = 4, _fadeOutValue = 0; // the delay counts from the beginning
     BezierEase _fadeOutEase = BezierEase::InQuad;
 
-    bool _keepsOffButtons = false; // of the main screen, where it stays for a while
-
     // The place may depend on how wide the tip is.
     void Show(std::function<Vec2(float width)> getAnchorPos, std::string label, TipDirection tipDirection);
     static Vec2 GetDir(TipDirection direction) { return {0, direction == TipDirection::Down ? -1 : 1}; }
 
-    float Rise() const; // units from its place to its upper edge, at the end of a flight upwards
-
     void Disable() override;
 
 private:
-    Vec2 OffButtons(Vec2 place, TipDirection direction) const;
     Task<> Fly(std::function<Vec2(float width)> getAnchorPos, TipDirection direction);
     friend Container;
     struct Needs {
-        const BaseUI& baseUI;
         Tweens& tweens;
     };
     Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(SpammedTip, (PooledBehaviour),
                       (_mainRect, _rect, _cg, _label, _flightDur, _flightDelay, _flightFrom, _flightHeight, _flightEase,
-                       _fadeOutDur, _fadeOutDelay, _fadeOutValue, _fadeOutEase, _keepsOffButtons))
+                       _fadeOutDur, _fadeOutDelay, _fadeOutValue, _fadeOutEase))

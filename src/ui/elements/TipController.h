@@ -1,4 +1,5 @@
 #pragma once
+#include <functional>
 #include <string>
 
 #include "engine/content/Templates.h"
@@ -24,7 +25,7 @@ public:
     void OnClosed() const;
 
 private:
-    bool CoversHead(const SpammedTip& tip, const Rect& point) const; // of its window, if it rises from there
+    void Show(std::function<Vec2(float width)> place, std::string words, TipDirection direction) const;
 
     friend Container;
     struct Needs {

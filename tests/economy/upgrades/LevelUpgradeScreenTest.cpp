@@ -13,10 +13,7 @@
 #include "park/screen/ScreenButton.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
-#include "ui/elements/ITipOwner.h"
 #include "ui/elements/SpammedTip.h"
-#include "ui/elements/TipController.h"
-#include "ui/elements/WindowHead.h"
 
 namespace {
 
@@ -100,29 +97,6 @@ TEST_F(LevelUpgradeScreenTest, WhatIsForAStationCanBeBoughtBeforeThatIsBuiltAndS
     EXPECT_EQ(stats.Money.Get(), 0);
     EXPECT_EQ(left.size(), all - 1);
     EXPECT_GT(slide.ProfitMultiplier.Get() * slide.SpeedMultiplier.Get(), 1);
-}
-
-struct PriceTip : ITipOwner {
-    const Rect& price;
-    explicit PriceTip(const Rect& price) : price(price) {}
-    const Rect& SpawnPoint() const override { return price; }
-    std::string Label() const override { return "Not yet"; }
-};
-
-TEST_F(LevelUpgradeScreenTest, TipsStayOffTheHeadOfTheWindow) {
-    Build({.type = StationType::Reception});
-    Open();
-    Show();
-    const float head = screen.Owner().FindBelow<WindowHead>()->Owner().Find<Rect>()->Corners()[0].y;
-    for (const std::size_t row : {0u, 3u}) {
-        const PriceTip owner(*screen.Records()[row]->BuyButton().Owner().Find<Rect>());
-        screen.Owner().FindAbove<TipController>()->ShowTip(owner, false, TipDirection::Up);
-        Pass(1.1);
-        const SpammedTip* tip = ShownTip();
-        ASSERT_TRUE(tip);
-        EXPECT_LT(tip->_rect->Corners()[1].y, head);
-        EXPECT_EQ(tip->_rect->MiddleOnScreen().y > owner.price.MiddleOnScreen().y, row > 0);
-    }
 }
 
 TEST_F(LevelUpgradeScreenTest, TheNextOneStandsThereAtOnceAndWhatIsTooDearSaysNothing) {
