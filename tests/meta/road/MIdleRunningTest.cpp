@@ -151,10 +151,10 @@ TEST_F(MIdleRunningTest, APauseIsPaidOnce) {
     const double before = bucket.IdleCurrency().Get();
     EXPECT_GT(before, 4 * income) << "wet coins bring it";
     park.game->Pause();
-    everything.clock.Shift(std::chrono::hours(1));
+    everything.clock.Shift(std::chrono::minutes(30));
     park.game->Resume();
     park.Run(10);
-    EXPECT_NEAR((bucket.IdleCurrency().Get() - before) / income, 3600 + 10, 5);
+    EXPECT_NEAR((bucket.IdleCurrency().Get() - before) / income, 1800 + 10, 5);
 }
 
 } // namespace

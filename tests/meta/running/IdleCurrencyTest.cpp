@@ -24,11 +24,11 @@ struct IdleCurrencyTest : testing::Test, StreetGame {
 };
 
 TEST_F(IdleCurrencyTest, TheStorageFillsWhileTheGameIsClosed) {
-    StayAway(std::chrono::hours(1));
-    EXPECT_NEAR(Stored(), 103.94, 0.05);
+    StayAway(std::chrono::minutes(30));
+    EXPECT_NEAR(Stored(), 51.97, 0.05);
     EXPECT_FALSE(Currency().IsFull().Get());
     StayAway(std::chrono::hours(3));
-    EXPECT_NEAR(Stored(), 207.8797, 1e-4);
+    EXPECT_NEAR(Stored(), 103.93985, 1e-4);
     EXPECT_TRUE(Currency().IsFull().Get());
 
     Scene& street = process->scenes.Add("Street");
@@ -38,13 +38,13 @@ TEST_F(IdleCurrencyTest, TheStorageFillsWhileTheGameIsClosed) {
     const EachWrite writes(profile);
     EXPECT_TRUE(Currency().CollectAllIdleCurrency(InvestCoinSource::popup_gems));
     EXPECT_EQ(writes.Look([](const PrefsManager& killed) {
-        EXPECT_NEAR(killed.GetDouble("GS_InvestCoins"), 3 * 207.8797, 1e-3);
+        EXPECT_NEAR(killed.GetDouble("GS_InvestCoins"), 3 * 103.93985, 1e-3);
         EXPECT_NE(killed.GetString("pref_idle_currency_progress").find(R"("IdleCurrency":{"value":0})"),
                   std::string::npos);
     }),
               1)
         << "whoever is killed has the bucket or what was in it";
-    EXPECT_NEAR(Coins(), 3 * 207.8797, 1e-3);
+    EXPECT_NEAR(Coins(), 3 * 103.93985, 1e-3);
     EXPECT_EQ(Stored(), 0);
     EXPECT_EQ(Get<GameStats>().HardBalance().Get(), 0);
     EXPECT_FALSE(Currency().CollectAllIdleCurrency(InvestCoinSource::popup_closing)) << "it is empty";
@@ -59,13 +59,13 @@ TEST_F(IdleCurrencyTest, APauseCountsOnce) {
     Currency().EnableAutoMode();
     process->application.FocusChanged.Raise(false);
     process->application.Paused.Raise(true);
-    process->clock.Shift(std::chrono::hours(1));
+    process->clock.Shift(std::chrono::minutes(30));
     process->application.Paused.Raise(false);
     process->application.FocusChanged.Raise(true);
     StreetGame::Run(10);
-    EXPECT_NEAR(Stored(), 3610 * 0.0288722, 0.05);
+    EXPECT_NEAR(Stored(), 1810 * 0.0288722, 0.05);
     StartAgain(std::chrono::seconds(60)); // after a crash
-    EXPECT_NEAR(Stored(), 3670 * 0.0288722, 0.1);
+    EXPECT_NEAR(Stored(), 1870 * 0.0288722, 0.1);
 }
 
 TEST_F(IdleCurrencyTest, NothingComesBeforeTheFirstRun) {
@@ -79,7 +79,7 @@ TEST_F(IdleCurrencyTest, NothingComesBeforeTheFirstRun) {
 TEST_F(IdleCurrencyTest, ThePermanentPurchaseDoublesIt) {
     EXPECT_NEAR(Balance().IncomePerSecond().Get(), 0.0288722, 1e-7);
     Get<MNonConsumables>().GetUnit<PermanentIncomeNonConsumable>().Activate();
-    EXPECT_NEAR(Balance().MaxStorageCapacity().Get(), 2 * 207.8797, 1e-3);
+    EXPECT_NEAR(Balance().MaxStorageCapacity().Get(), 2 * 103.93985, 1e-3);
     StayAway(std::chrono::hours(1));
     EXPECT_NEAR(Stored(), 2 * 103.94, 0.1);
 }
