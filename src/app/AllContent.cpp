@@ -18,7 +18,7 @@
 #include "park/employees/EmployeeInfo.h"
 
 static constexpr int Visitors = 30;
-static constexpr double Played = 40;     // seconds of the game
+static constexpr double Played = 40;          // seconds of the game
 static constexpr unsigned LongestTrial = 120; // seconds of the machine
 
 // Each park is played in a process of its own: at the same time as the others, and free to crash or to get stuck.

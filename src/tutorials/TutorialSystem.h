@@ -47,8 +47,8 @@ public:
     Ref<UIArrow> ShowArrowBelow(const Rect& target, IMovablePointOwner& owner, std::string words = {});
     Ref<UIArrow> ShowArrowInFront(const Rect& target, IMovablePointOwner& owner); // of the dark, above it
     Ref<UIArrow> ShowArrowBeside(const Rect& target, IMovablePointOwner& owner,
-                                 std::string words = {});                          // where there is room
-    Ref<UIArrow> ShowArrowAt(Vec2 place, IMovablePointOwner& owner);               // on the canvas, from its middle
+                                 std::string words = {});            // where there is room
+    Ref<UIArrow> ShowArrowAt(Vec2 place, IMovablePointOwner& owner); // on the canvas, from its middle
     void HideArrow(const Ref<UIArrow>& arrow);
 
 protected:

@@ -48,7 +48,7 @@ TEST_F(DeepLinkEventHelperTest, LeadsIntoTheEventOnceItTakesPlace) {
     EXPECT_FALSE(greetings.IsLocked()) << "who comes back later is greeted";
 
     PlayTo("2025-03-10 14:27");
-    Leave(); // it has told by itself that it begins
+    Leave();                                                           // it has told by itself that it begins
     scene->container.Get<QueuedEventsController>().AbandonAllEvents(); // a lesson has the screen
     Follow(ToChallenge);
     Run(2);

@@ -96,8 +96,7 @@ void Sheet::Icon(const IconName& icon, Vec2 middle, Vec2 size, Color tint) {
                 Letter(letter.glyph, place, letters, color.top, 0);
             }
         } else if (part.shape.empty()) {
-            Box(at, half * 2.f, color,
-                {Vec2(part.round * unit.y), edge, part.edgeColor * tint, 0, part.turn, fade});
+            Box(at, half * 2.f, color, {Vec2(part.round * unit.y), edge, part.edgeColor * tint, 0, part.turn, fade});
         } else {
             Shape(part.shape, at, half, color, part.turn, fade);
         }
