@@ -35,17 +35,14 @@ void AssistantInvitesPopup::OnOpened() {
     }
 }
 
-// Each in its part of the time away, and from somebody else as long as there are names.
+// Each in its part of the time away.
 void AssistantInvitesPopup::ShowLetters(const AssistantOfflineChecker::Invites& invites) {
-    std::vector<std::string> names;
+    const std::vector<std::string>& names = _needs->assistantConfig.FakeNickNames();
     const float step = invites.afkTime / static_cast<float>(invites.calls);
     for (int i = 0; i < invites.calls; ++i) {
         auto& letter = _needs->mPool.Get(_element, {.parent = _elementsParent.Get(), .localScale = Vec3(1)});
         const float time = step * static_cast<float>(i) + _needs->random.Range("InviteTime", 0, step);
-        if (names.empty()) names = _needs->assistantConfig.FakeNickNames();
-        const std::string name = names.empty() ? "" : _needs->random.Pick("InviteName", names);
-        std::erase(names, name);
-        letter.Initialize(time, name);
+        letter.Initialize(time, names.empty() ? std::string() : _needs->random.Pick("InviteName", names));
         _inviteElements.emplace_back(letter);
     }
 }
