@@ -23,7 +23,6 @@
 #include "tutorials/TutorialKind.h"
 #include "tutorials/TutorialSystem.h"
 #include "ui/base/MUI.h"
-#include "ui/elements/UIArrow.h"
 #include "ui/fade/FadeScreen.h"
 #include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
@@ -41,7 +40,6 @@ bool AssistantOpenTutorial::IsNotEnded() const {
 }
 
 void AssistantOpenTutorial::Subscribe() {
-    _needs->sAssistant.UIMediator().SetAllowPopupOpen(false);
     Disposable.Add(First(
         _needs->sAssistant.CurrentState(), [](AssistantState state) { return state == Available; },
         [this](AssistantState) {
@@ -72,6 +70,7 @@ Task<> AssistantOpenTutorial::Introduce() {
 Task<> AssistantOpenTutorial::Meet() {
     const AssistantInfo& him = *_needs->sAssistant.Assistant();
     _mainTutorial.LockInteractive();
+    _needs->sAssistant.UIMediator().SetAllowPopupOpen(false);
     LookAtHim();
     co_await Say({_needs->texts.Get("assistant_tutorial_0"), _needs->texts.Get("assistant_tutorial_0_1")},
                  him.FadeTarget);
@@ -109,14 +108,14 @@ Task<> AssistantOpenTutorial::Choose() {
     co_await SayWhatHeBrings("assistant_tutorial_1");
     if (_needs->sAssistant.CurrentState().Get() == Available) { // else somebody is invited already
         for (const char* term : {"assistant_tutorial_2", "assistant_tutorial_3"}) {
-            Offer(candidates.CurrentPlate().NextOfferButton());
+            AssistantInvitePlate::Offer(candidates.CurrentPlate().NextOfferButton(), true);
             co_await Next{candidates.NextOfferClicked};
-            TakeBack();
+            candidates.SetTutorialButtonsInteractable(false);
             co_await SayWhatHeBrings(term);
         }
-        Offer(candidates.CurrentPlate().InviteButton());
+        AssistantInvitePlate::Offer(candidates.CurrentPlate().InviteButton(), true);
         co_await Next{candidates.Closing}; // or the best one was invited for an ad
-        TakeBack();
+        candidates.SetTutorialButtonsInteractable(false);
     }
     candidates.SetTutorialButtonsInteractable(true);
 }
@@ -133,12 +132,3 @@ Task<> AssistantOpenTutorial::SayWhatHeBrings(const char* term) {
     co_await Say({_needs->texts.Get(term, percent)}, Candidates()._defaultBottomPlatePosition);
 }
 
-void AssistantOpenTutorial::Offer(Button& button) {
-    AssistantInvitePlate::Offer(button, true);
-    _arrow = _mainTutorial.ShowArrowBeside(*button.Owner().Find<Rect>(), Candidates());
-}
-
-void AssistantOpenTutorial::TakeBack() {
-    _mainTutorial.HideArrow(_arrow);
-    Candidates().SetTutorialButtonsInteractable(false);
-}

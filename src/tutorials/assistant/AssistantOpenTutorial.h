@@ -6,7 +6,6 @@
 
 class AssistantItemsController;
 class AssistantPopup;
-class Button;
 class InputZoned;
 class MCamera;
 class MGame;
@@ -34,8 +33,6 @@ private:
     Task<> Choose();
     Task<> Say(std::vector<std::string> texts, Ref<Object> about);
     Task<> SayWhatHeBrings(const char* term); // who is in front
-    void Offer(Button& button);
-    void TakeBack();
     AssistantPopup& Candidates() const;
 
     friend Container;

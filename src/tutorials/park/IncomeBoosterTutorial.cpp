@@ -2,16 +2,13 @@
 
 #include "config/remote/MRemoteConfig.h"
 #include "core/stats/GameStats.h"
-#include "core/texts/Texts.h"
 #include "economy/boost/IncomeBoostOffer.h"
 #include "economy/boost/IncomeOfferButton.h"
 #include "engine/scene/Object.h"
-#include "engine/widgets/Rect.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
 #include "tutorials/TutorialSystem.h"
 #include "ui/base/MUI.h"
-#include "ui/elements/UIArrow.h"
 #include "ui/queue/LockableButton.h"
 
 static const TutorialKind<IncomeBoosterTutorial> incomeBoosterTutorialKind;
@@ -41,15 +38,12 @@ void IncomeBoosterTutorial::StartTutorial() {
 void IncomeBoosterTutorial::OnShown() {
     _button->SetFree();
     _button->LockableButton().ForceUnlock();
-    _arrow = _mainTutorial.ShowArrowBeside(*_button->Owner().Find<Rect>(), _needs->mUI.GetWindow<GameScreen>(),
-                                           _needs->texts.Get("FreeBoosterIsThere"));
 }
 
 void IncomeBoosterTutorial::OnTaken() {
     _taken.Clear();
     EndEvent();
     _mainTutorial.HideWindow();
-    _mainTutorial.HideArrow(_arrow);
     FreeBoosterGained.Raise();
     _needs->incomeBoostOffer.EndTutorial();
 }

@@ -6,7 +6,6 @@ class IncomeBoostOffer;
 class IncomeOfferButton;
 class MRemoteConfig;
 class MUI;
-class Texts;
 
 // The first income boost is a present.
 class IncomeBoosterTutorial : public QueuedTutorial {
@@ -31,7 +30,6 @@ private:
         const MUI& mUI;
         IncomeBoostOffer& incomeBoostOffer;
         const GameStats& gameStats;
-        Texts& texts;
     };
     Given<Needs> _needs;
     Ref<IncomeOfferButton> _button;
