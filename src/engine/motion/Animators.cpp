@@ -13,21 +13,35 @@ void Animators::Construct(PhaseList& phases) {
 
 void Animators::Add(Animator& animator) {
     animator._turn = _turns.size();
-    _turns.push_back({&animator, 0, _clock.Steps()});
+    _turns.push_back({&animator, _clock.Steps()});
+    _due.push_back(0);
 }
 
 void Animators::Remove(Animator& animator) {
-    _turns[animator._turn] = {nullptr, std::numeric_limits<double>::infinity(), 0};
+    _turns[animator._turn] = {nullptr, 0};
+    _due[animator._turn] = std::numeric_limits<double>::infinity();
     _hasGaps = true;
 }
 
-void Animators::CallAt(const Animator& animator, double gameTime) { _turns[animator._turn].due = gameTime; }
+void Animators::CallAt(const Animator& animator, double gameTime) { _due[animator._turn] = gameTime; }
+
+// Or the number of turns. Looks at several at once, as hardly any is due.
+std::size_t Animators::NextDue(std::size_t from, double now) const {
+    static constexpr std::size_t AtOnce = 8;
+    for (; from + AtOnce <= _due.size(); from += AtOnce) {
+        bool isAnyDue = false;
+        for (std::size_t i = 0; i < AtOnce; ++i) isAnyDue |= _due[from + i] <= now;
+        if (isAnyDue) break;
+    }
+    while (from < _due.size() && _due[from] > now) ++from;
+    return from;
+}
 
 void Animators::Step() {
     const double now = _clock.GameTime();
     const std::int64_t step = _clock.Steps();
-    for (std::size_t i = 0; i < _turns.size(); ++i) { // who hears of a moment may add others
-        if (now < _turns[i].due || _turns[i].added == step) continue;
+    for (std::size_t i = 0; (i = NextDue(i, now)) < _turns.size(); ++i) { // who hears of a moment may add others
+        if (_turns[i].added == step) continue;
         Animator& animator = *_turns[i].animator;
         try {
             animator.MoveOn();
@@ -36,6 +50,13 @@ void Animators::Step() {
         }
     }
     if (!std::exchange(_hasGaps, false)) return;
-    std::erase_if(_turns, [](const Turn& turn) { return !turn.animator; });
-    for (std::size_t i = 0; i < _turns.size(); ++i) _turns[i].animator->_turn = i;
+    std::size_t kept = 0;
+    for (std::size_t i = 0; i < _turns.size(); ++i) {
+        if (!_turns[i].animator) continue;
+        _turns[i].animator->_turn = kept;
+        _turns[kept] = _turns[i];
+        _due[kept++] = _due[i];
+    }
+    _turns.resize(kept);
+    _due.resize(kept);
 }

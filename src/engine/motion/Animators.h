@@ -23,12 +23,13 @@ public:
 private:
     struct Turn {
         Animator* animator; // none: it left
-        double due;         // game time
         std::int64_t added; // step
     };
     void Step();
+    std::size_t NextDue(std::size_t from, double now) const;
 
     const Clock& _clock;
     std::vector<Turn> _turns;
+    std::vector<double> _due; // game time of each turn; by themselves, as each step looks through all of them
     bool _hasGaps = false;
 };

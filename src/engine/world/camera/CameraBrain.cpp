@@ -52,6 +52,7 @@ void CameraBrain::LateUpdate() {
 
 void CameraBrain::Show() const {
     const auto sway = [this](Vec3 most, double first) {
+        if (most == Vec3(0)) return most; // nearly always
         return most * Vec3(Sway(_swings, first), Sway(_swings, first + 1), Sway(_swings, first + 2));
     };
     Owner().SetPosition(_shown.position + _shown.rotation * sway(_shown.shake, 0));
