@@ -29,7 +29,7 @@ class Game:
         self._process = subprocess.Popen([*command, "-"], stdin=subprocess.PIPE, stdout=subprocess.PIPE,
                                          stderr=subprocess.STDOUT, env=told, cwd=folder)
         self._unread = b""
-        self.said, self.is_over, self.hung = [], False, False
+        self.said, self.covered, self.is_over, self.hung = [], [], False, False
 
     def do(self, lines):
         text = "".join(line + "\n" for line in lines)
@@ -71,7 +71,11 @@ class Game:
                 return None
             self._unread += some
         line, self._unread = self._unread.split(b"\n", 1)
-        return line.decode(errors="replace")
+        line = line.decode(errors="replace")
+        if line.startswith("covered: "):
+            self.covered.append(line[9:])
+            self._lines.write(f"# {line}\n")
+        return line
 
     def _interrupt(self):
         """Where does it hang? The sanitizers tell that of a game which is aborted."""

@@ -34,7 +34,8 @@ WAITS = [0, .05, .1, .2, .2, .5, .5, 1, 1, 2, 3, 8]  # seconds between two steps
 MOMENTS_ON_THE_WAY = [0, .05, .1, .2, .3, .36, .4, .5, .7, 1, 1.5]  # in the midst of a change of scene
 
 LINKS = ["https://x/Event-IceCreamSeason", "https://x/Event-ChallengeEvent"]
-SIZES = ["1080 2400", "1170 2532 0 141 0 102", "1920 1080", "1536 2048", "720 1280"]
+SIZES = ["1080 1920", "780 1688", "1170 2532 0 141 0 102", "1024 768", "1920 1080", "2560 1080"]
+LANGUAGES = ["en", "de"]
 STORE = ["ready", "ready", "ready", "late 3", "late 20", "defer", "fail", "silent"]
 SERVICES = ["ads", "ads", "cloud", "network", "remote"]
 STATES = ["ready", "ready", "fail", "late 3", "late 20", "silent", "empty"]

@@ -6,6 +6,7 @@ import shutil
 import subprocess
 
 from restless.game import Game
+from restless.habits import LANGUAGES, SIZES
 from restless.parks import MOMENTS
 from restless.player import RestlessPlayer
 
@@ -22,7 +23,8 @@ class Life:
         shutil.rmtree(self.folder, ignore_errors=True)
         clock = parks.copy(self.park, self.folder / "start", with_cloud=chance.random() < .4)
         self._game = Game(program, self.folder, seed, clock)
-        self._game.do([f"clock +{chance.choice(MOMENTS)}", "wait 8"])
+        self._game.do(["watch covered", f"size {chance.choice(SIZES)}", f"save SLP_Lang {chance.choice(LANGUAGES)}",
+                       f"clock +{chance.choice(MOMENTS)}", "wait 8"])
 
     def live(self):
         player = RestlessPlayer(self.seed)
@@ -34,6 +36,7 @@ class Life:
             self.steps += 1
         if not self._game.end(): self.fault = fault_in(self._game, self._program)
         elif idle == LONGEST_IDLE: self.fault = "nothing can be tapped any more", []
+        elif self._game.covered: self.fault = "something can't be made out", self._game.covered
         return self
 
 

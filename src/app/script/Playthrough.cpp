@@ -59,7 +59,7 @@ void Playthrough::Do(const std::string& line) {
     }
 
     // The device keeps its state whatever becomes of the game.
-    if (command == "size" || command == "service" || command == "remote") _device.push_back(line);
+    if (command == "size" || command == "service" || command == "remote" || command == "watch") _device.push_back(line);
     if (command == "save" || (command == "random" && !_game)) _nextStart.push_back(line);
     if (command == "clock" && !_game) {
         if (!_options.clock) _options.clock = WallClock::OfMachine();

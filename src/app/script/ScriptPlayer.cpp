@@ -73,6 +73,7 @@ const char* ScriptPlayer::Help() {
   print money price(Slide)      name=value, a line each; `print` alone lists what can be asked
   shot FILE.png [park]          the picture of this moment; `park`, without texts and buttons
   film 60 FOLDER                from now on one every 60 seconds: 1.png, 2.png ...
+  watch FOLDER                  from now on names texts and buttons that something lies over, with pictures
   size 1080 2400 [LEFT TOP RIGHT BOTTOM]     the screen and its safe margins
   clock +10h                    moves the wall clock
   pause   resume   quit   kill   start       the life of the application; kill ends it as a crash would
@@ -87,7 +88,7 @@ const char* ScriptPlayer::Help() {
 }
 
 bool ScriptPlayer::IsAboutTheDevice(const std::string& command) {
-    return command == "clock" || command == "random" || command == "service" || command == "size";
+    return command == "clock" || command == "random" || command == "service" || command == "size" || command == "watch";
 }
 
 ScriptPlayer::ScriptPlayer(Game& game, std::ostream& answers, std::function<void()> step, Shooting shoot)
@@ -96,6 +97,7 @@ ScriptPlayer::ScriptPlayer(Game& game, std::ostream& answers, std::function<void
       _step([this, step = std::move(step)] {
           step();
           Film();
+          Watch();
       }),
       _shoot(std::move(shoot)),
       _finger(game.process.screen, game.process.touches, [this](double seconds) { Pass(seconds); }) {
@@ -127,6 +129,12 @@ void ScriptPlayer::AddObserving() {
         _filmFolder = folder;
         _filmedSteps = 0;
         std::filesystem::create_directories(_filmFolder);
+    };
+    _commands["watch"] = [this](const std::string& folder) {
+        Container& made = _game.process.container;
+        _coveredSights.emplace(made.Get<Interface>(), made.Get<WidgetArt>(), _game.process.screen);
+        _watchFolder = folder;
+        std::filesystem::create_directories(_watchFolder);
     };
 }
 
@@ -221,6 +229,17 @@ std::string ScriptPlayer::Ask(const std::string& question) {
 void ScriptPlayer::Film() {
     if (_filmStep == 0 || ++_filmedSteps % _filmStep != 0) return;
     _shoot((_filmFolder / (std::to_string(_filmedSteps / _filmStep) + ".png")).string(), true);
+}
+
+void ScriptPlayer::Watch() {
+    if (!_coveredSights || _game.process.clock.Steps() % Clock::StepsPerSecond != 0) return;
+    const std::vector<std::string> covered = _coveredSights->Look();
+    if (covered.empty()) return;
+    std::filesystem::path picture;
+    for (int number = 1; picture.empty() || exists(picture); ++number)
+        picture = _watchFolder / (std::to_string(number) + ".png");
+    _shoot(picture.string(), true);
+    for (const std::string& name : covered) _answers << "covered: " << name << ": " << picture.string() << '\n';
 }
 
 void ScriptPlayer::Pass(double seconds) {

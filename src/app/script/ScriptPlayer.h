@@ -3,9 +3,11 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <ostream>
 #include <string>
 
+#include "app/script/CoveredSights.h"
 #include "app/script/Finger.h"
 #include "engine/frame/CancelToken.h"
 
@@ -32,6 +34,7 @@ private:
     void AddDevice();
 
     void Film();
+    void Watch();
     void Pass(double seconds);
     void Play(double seconds, bool goesOn);
     void Until(const std::string& condition);
@@ -54,4 +57,6 @@ private:
     std::map<std::string, std::function<void(const std::string& rest)>> _commands;
     std::filesystem::path _filmFolder;
     long long _filmStep = 0, _filmedSteps = 0; // 0: no film
+    std::filesystem::path _watchFolder;
+    std::optional<CoveredSights> _coveredSights; // while it looks for them
 };
