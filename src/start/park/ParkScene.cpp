@@ -29,5 +29,7 @@ void ParkSetup::Construct(ParkSession& session, AdditionalLevelKey& levelKey, co
 
 void ParkOpening::Wake() {
     _game->Owner().SetActive(true);
-    In().container.Get<MUI>().ShowWindow<GameScreen>();
+    auto& ui = In().container.Get<MUI>();
+    ui.ShowWindow<GameScreen>();
+    BaseUI::SetAsFirstSibling(ui.GetWindow<GameScreen>()); // behind whoever speaks already
 }

@@ -130,6 +130,7 @@ void LootBoxScreen::HandleClick() {
         _hurries = true;
         return;
     }
+    Moving().Kill(*_tipGroup); // it may still be coming
     switch (_currentHandleState) {
         case HandleState::UnlockBox:
             return Unlock();
