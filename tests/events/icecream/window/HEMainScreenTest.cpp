@@ -126,7 +126,7 @@ TEST_F(IceCreamStand, AHeldFingerTakesOnePrizeAndOneThatHasToWaitSaysWhy) {
     HEStepRecord& other = page.Record(3);
     other.FreeButton().PointerUp.Raise();
     EXPECT_EQ(Taken(), 1);
-    EXPECT_EQ(other.Label(), "Take prize 2 first");
+    EXPECT_EQ(other.Label(), "Collect prize 2 first");
 }
 
 } // namespace
