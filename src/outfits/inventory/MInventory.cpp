@@ -235,12 +235,12 @@ void MInventory::Upgrade(const Item& item, const std::vector<Item>& usedUp, Outc
     ItemWasUpgraded.Raise();
 }
 
-// The copies that the player misses the least.
+// The copies that were upgraded the least, worn or not.
 std::vector<MInventory::Item> MInventory::UsedToForge(const ItemBlueprintConfig& config) const {
     std::vector<Item> left = _items.Items(), used;
     for (const OutfitItemConfig* piece : config.Recipe) {
         const auto copy = std::ranges::min_element(left, {}, [piece](const Item& item) {
-            return std::tuple(&item->Config != piece, item->Data.Experience.Get(), item->Data.Applied);
+            return std::pair(&item->Config != piece, item->Data.Experience.Get());
         });
         if (copy == left.end() || &(*copy)->Config != piece) continue;
         used.push_back(*copy);

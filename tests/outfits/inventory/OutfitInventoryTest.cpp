@@ -159,7 +159,7 @@ TEST_F(OutfitInventoryTest, ForgingUsesUpTheCheapestCopiesOrNothing) {
     inventory->ApplyItem(Give(Shark, Head));
     Give(Shark, Head);
     const ItemBlueprintConfig oneHead{&config->GetItem(Pirate, Head), {&config->GetItem(Shark, Head)}};
-    EXPECT_FALSE(inventory->UsedToForge(oneHead).front()->Data.Applied) << "of two alike, the one that isn't worn";
+    EXPECT_TRUE(inventory->UsedToForge(oneHead).front()->Data.Applied) << "of two alike, the older one";
     MInventory::Item shown;
     const Subscription listening = inventory->ItemForged.Subscribe([&](const auto& item) { shown = item; });
     const auto found = SavedWithin([&] { inventory->ForgeItem(blueprint); });
