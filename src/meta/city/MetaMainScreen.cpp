@@ -20,8 +20,6 @@
 
 static const ContentKind<MetaMainScreen> metaMainScreenKind;
 
-static constexpr double JumpTime = 0.22; // seconds
-
 Rect* MetaMainScreen::InvestCoinTarget() { return &_investCoinsUI->MoneyParentRect(); }
 Rect* MetaMainScreen::GemsTarget() { return &_gemsUI->MoneyParentRect(); }
 const Rect& MetaMainScreen::CloseButtonRect() const { return *_exitButton->Owner().Find<Rect>(); }
@@ -44,10 +42,7 @@ void MetaMainScreen::SubscribeEvents() {
     _run->SetTerm(_needs->idleRunningProgress.HasBegun() ? "RunOn" : "Run");
     IsExitLocked.Set(false);
     _openedDisposable.Add(IsExitLocked.Subscribe([this](bool isLocked) { _exitButton->Owner().SetActive(!isLocked); }));
-    _openedDisposable.Add(_exitButton->Clicked.Subscribe([this] {
-        _jumping.Kill();
-        Exited.Raise();
-    }));
+    _openedDisposable.Add(_exitButton->Clicked.Subscribe([this] { Exited.Raise(); }));
     Connect(_researchBuildingData, ResearchClicked);
     Connect(_bankBuildingData, InvestorClicked);
     Connect(_inventoryBuildingData, MetaInventoryClicked);
@@ -61,10 +56,7 @@ void MetaMainScreen::SubscribeEvents() {
 // Whether it is its name that is tapped or the building itself.
 void MetaMainScreen::Connect(const CityObjectData& building, const Signal<>& clicked) {
     const auto bounce = [this, &building] { Bounce(building); };
-    const auto click = [this, &clicked] {
-        const auto go = [&clicked] { clicked.Raise(); };
-        _jumping.IsPlaying() ? static_cast<void>(_jumping.Then(go)) : go();
-    };
+    const auto click = [&clicked] { clicked.Raise(); };
     const Button& name = *building.UIRect->Owner().Find<Button>();
     _openedDisposable.Add(building.Building->PointerDowned.Subscribe(bounce));
     _openedDisposable.Add(name.PointerDown.Subscribe(bounce));
@@ -73,7 +65,8 @@ void MetaMainScreen::Connect(const CityObjectData& building, const Signal<>& cli
 }
 
 void MetaMainScreen::Bounce(const CityObjectData& building) {
-    static constexpr float NameJumps = 50; // units
+    static constexpr double JumpTime = 0.22; // seconds
+    static constexpr float NameJumps = 50;   // units
     Tweens& tweens = _needs->tweens;
     Object& house = building.Building->Owner();
     tweens.Complete(house);
@@ -83,8 +76,6 @@ void MetaMainScreen::Bounce(const CityObjectData& building) {
     tweens.Punch([&name] { return name.raised; }, [&name](float by) { name.raised = by; }, NameJumps, JumpTime)
         .On(name)
         .ForShow();
-    _jumping.Kill();
-    _jumping = tweens.Wait(JumpTime).On(*this);
     _needs->mAudio.PlaySound(AudioEvent::MetaClickUI);
 }
 
@@ -93,7 +84,6 @@ void MetaMainScreen::SwitchBuildingInteractableTo(CityObjectData& building, bool
 }
 
 void MetaMainScreen::Switch(bool& lock, bool isLocked) {
-    _jumping.Kill(); // a lesson has another way in mind
     lock = isLocked;
     ShowWhatIsOpen();
 }

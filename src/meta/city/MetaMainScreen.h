@@ -85,7 +85,6 @@ private:
     };
     Given<Needs> _needs;
     bool _isBuildingsLocked = false, _isResearchLocked = false, _isRunningLocked = false;
-    Tween _jumping; // where it leads covers the building, so that waits
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(MetaMainScreen, (),

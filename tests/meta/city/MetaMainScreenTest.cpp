@@ -17,11 +17,6 @@ struct MetaMainScreenTest : VisitedStreet {
         Window<IdleRunningScreen>().CloseByButton();
         park.Run(1);
     }
-    void Tap(const Component& thing) const {
-        const Vec2 at = city._raycaster->_camera->WorldToScreen(thing.Owner().Position());
-        city._raycaster->CastDown(at);
-        city._raycaster->CastUp(at);
-    }
 };
 
 TEST_F(MetaMainScreenTest, TheBankIsMarkedWhileTheBucketIsFull) {
@@ -34,20 +29,11 @@ TEST_F(MetaMainScreenTest, TheBankIsMarkedWhileTheBucketIsFull) {
     EXPECT_FALSE(mark.IsActive());
 }
 
-TEST_F(MetaMainScreenTest, ATappedBuildingJumpsBeforeItsWindowCoversIt) {
-    const Reactive<bool>& isCovered = Window<ResearchScreen>().IsOpened;
-    Tap(*city._researchBuildingData.Building);
-    park.Run(0.15);
-    EXPECT_FALSE(isCovered.Get());
-    park.Run(0.15);
-    EXPECT_TRUE(isCovered.Get());
-}
-
-TEST_F(MetaMainScreenTest, WhoLeavesWhileABuildingJumpsIsNotLedThere) {
-    Tap(*city._researchBuildingData.Building);
-    city._exitButton->Click();
-    park.Run(0.3);
-    EXPECT_FALSE(Window<ResearchScreen>().IsOpened.Get());
+TEST_F(MetaMainScreenTest, ATappedBuildingOpensAtOnce) {
+    const Vec2 at = city._raycaster->_camera->WorldToScreen(city._researchBuildingData.Building->Owner().Position());
+    city._raycaster->CastDown(at);
+    city._raycaster->CastUp(at);
+    EXPECT_TRUE(Window<ResearchScreen>().IsOpened.Get());
 }
 
 } // namespace
