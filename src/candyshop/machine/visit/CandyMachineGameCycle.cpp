@@ -229,7 +229,6 @@ Task<> CandyMachineGameCycle::PlayWheel() {
     const int target = _needs->random.Index("WheelSpin", CandyShopWheelUI::SegmentCount);
     co_await wheel.Spin(target);
     std::ranges::count(locked, target) > 0 ? visit.Enter(MachineStep::SuperEntry) : visit.WinSuperGame();
-    co_await Seconds{0.8}; // to see where it stands
 }
 
 Task<> CandyMachineGameCycle::PlaySuperEntry() {
