@@ -29,6 +29,10 @@ TEST(Assets, EachMistakeIsToldWithItsPlace) {
         {"config/upgrades/AquaResort.json", "\"12\"", "\"12K\"", "/_levelUpgrades/1: is cheaper"},
         {"config/Perks.json", "\"Value\": 1.2,", "\"Value\": 1e300,", "is too large"},
         {"config/DailyRewards.json", "\"_amount\": ", "\"_amount\": -", "/_amount: "},
+        {"config/quests/AquaResort.json", "UnlockSpecificBuilding", "NewQuest", "unknown kind 'NewQuest'"},
+        {"config/candyshop/Quests.json", "CandyShopUnlockQuest", "SweetQuest", "unknown kind 'SweetQuest'"},
+        {"config/upgrades/SweetBay.json", "UnlockNewSection", "NewUpgrade", "unknown kind 'NewUpgrade'"},
+        {"config/outfits/Sailor.json", "AllProfitBuff", "NewBuff", "unknown kind 'NewBuff'"},
     };
     for (const Mistake& mistake : mistakes) {
         std::string text = ReadFile(folder.path / mistake.file);

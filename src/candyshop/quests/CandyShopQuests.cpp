@@ -37,7 +37,8 @@ void CandyShopQuestsConfig::CheckSettings(const ContentCheck&) const {
     for (const auto* quests : {&Normal, &Hard}) {
         std::set<std::string> ids;
         for (const auto& quest : *quests)
-            if (!ids.insert(quest->_id).second) throw ContentError("/", "two quests have the id " + quest->_id);
+            if (quest && !ids.insert(quest->_id).second)
+                throw ContentError("/", "two quests have the id " + quest->_id);
     }
 }
 

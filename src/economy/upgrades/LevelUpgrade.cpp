@@ -30,6 +30,7 @@ void BaseLevelUpgrade::Construct(const ILevelUpgradeMultiplier& multiplier) {
 void LevelUpgradesConfig::CheckSettings(const ContentCheck&) const {
     double before = 0;
     for (std::size_t i = 0; i < _levelUpgrades.size(); ++i) {
+        if (!_levelUpgrades[i]) continue; // its kind is unknown, which was told already
         const double cost = DoubleConverter::StringToDouble(_levelUpgrades[i]->_costStr);
         if (cost < before)
             throw ContentError("/_levelUpgrades/" + std::to_string(i), "is cheaper than the one before it");

@@ -108,7 +108,9 @@ void Templates::BuildPart(Object& object, std::string_view part, const json::val
             const Place its{&at, component.key()};
             reading.Try([&] {
                 const Kinds::Maker* make = _kinds.Find(std::string(component.key()));
-                if (!make) throw ContentError(its, "unknown kind '" + std::string(component.key()) + "'");
+                if (!make)
+                    throw ContentError(its,
+                                       "unknown kind '" + std::string(component.key()) + "': no ContentKind names it");
                 if (component.value().is_null()) return;
                 reading.owner = &object;
                 (*make)(object, component.value(), reading, its);

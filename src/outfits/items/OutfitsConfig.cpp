@@ -133,8 +133,9 @@ void OutfitsConfig::CheckSettings(const ContentCheck& check) const {
             const std::string piece = name + boost::describe::enum_to_string(part, "");
             need(check.hasText(piece), "/_outfitSets", "there is no text for '" + piece + "'");
             for (const auto& buff : items.Item(part).Buffs)
-                need(check.hasText(buff->Description()), "/_outfitSets",
-                     std::string("there is no text for '") + buff->Description() + "'");
+                if (buff) // else its kind is unknown, which was told already
+                    need(check.hasText(buff->Description()), "/_outfitSets",
+                         std::string("there is no text for '") + buff->Description() + "'");
             need(items.Item(part).Rarity == GetRarity(set), "/_outfitSets", name + " has pieces of several rarities");
         }
     });

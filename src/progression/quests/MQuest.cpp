@@ -15,7 +15,7 @@ static void CheckQuests(ContentCheck& check, const std::string& name) {
         QuestList quests;
         check.templates.ReadInto(quests, document);
         for (const auto& quest : quests)
-            if (!taken.insert(quest->_prefsKey).second && document == name)
+            if (quest && !taken.insert(quest->_prefsKey).second && document == name)
                 check.Add(check.templates.FileOf(name).string() + ": another quest has '" + quest->_prefsKey + "'");
     }
 }

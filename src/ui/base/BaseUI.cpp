@@ -23,7 +23,9 @@ void BaseUI::Wake() { ShowWindow<EmptyWindow>(); }
 
 Window& BaseUI::Registered(std::type_index type) const {
     const auto found = _windows.find(type);
-    if (found == _windows.end()) throw std::out_of_range(std::string("no window of the kind ") + type.name());
+    if (found == _windows.end())
+        throw std::out_of_range("no " + boost::core::demangle(type.name()) +
+                                " is among the windows here: a park's stand in assets/windows/ParkUI.json");
     return *found->second;
 }
 

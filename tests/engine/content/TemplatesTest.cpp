@@ -71,7 +71,8 @@ TEST_F(TemplatesTest, RefusesWhatIsWrongAndTellsWhere) {
     const std::pair<const char*, const char*> cases[] = {
         {"{\n \"components\": { \"Tap\": {\n \"_liters\": 2 } } }",
          "Bad.json:3: /components/Tap/_liters: unknown field '_liters'"},
-        {"{\n \"components\": { \"Tub\": {} } }", "Bad.json:2: /components/Tub: unknown kind 'Tub'"},
+        {"{\n \"components\": { \"Tub\": {} } }",
+         "Bad.json:2: /components/Tub: unknown kind 'Tub': no ContentKind names it"},
         {"{ \"components\": { \"Tap\": { \"_litres\": 2.5 } } }",
          "Bad.json:1: /components/Tap/_litres: needs a whole number"},
         {"{ \"components\": { \"Tap\": { \"_taste\": \"Salty\" } } }",
@@ -99,7 +100,8 @@ TEST_F(TemplatesTest, NullTakesAwayAndKeepsAPlace) {
     EXPECT_FALSE(templates.HasComponent<Tap>(templates.Get("Own")));
     ASSERT_EQ(made.Children().size(), 3u);
     EXPECT_EQ(made.Children()[1]->name, "Second");
-    EXPECT_EQ(Complaint("{ \"components\": { \"Tub\": null } }"), "Bad.json:1: /components/Tub: unknown kind 'Tub'");
+    EXPECT_EQ(Complaint("{ \"components\": { \"Tub\": null } }"),
+              "Bad.json:1: /components/Tub: unknown kind 'Tub': no ContentKind names it");
 }
 
 TEST_F(TemplatesTest, AFolderBringsItsTemplatesAsChildren) {

@@ -35,6 +35,8 @@ struct MainScreenPlaces : testing::Test, TestPark {
     MainScreenPlaces() : TestPark({{"use_assistant", "false"}}) { // else he shares a place
         Open();
         Pass(1);
+        for (const ScreenButton* button : gifts.Buttons()) button->Owner().SetActive(false); // features may bring some
+        Pass(Step);
     }
 
     ScreenButton& Bring(const std::string& name, double order) {
@@ -101,6 +103,16 @@ TEST_F(MainScreenPlaces, SeveralAreLaidOutAndOneOfThemIsChosen) {
     Tap(item);
     EXPECT_THAT(used, ElementsAre("Calendar"));
     EXPECT_FALSE(tray.IsActive());
+}
+
+TEST_F(MainScreenPlaces, WhatOnlySaysItsNameSaysItOnceInTheTray) {
+    ScreenButton& shop = Bring("Shop", 1);
+    shop._name = "ShopPlace";
+    shop._now->SetTerm("ShopPlace");
+    Tap(Bring("Box", 0).Owner());
+    Object& face = *tray.FindNamed("Shop")->FindPath("Face");
+    EXPECT_EQ(face.FindPath("Name")->Find<Label>()->Text(), "Shop");
+    EXPECT_EQ(face.FindPath("Now")->Find<Label>()->Text(), "");
 }
 
 TEST_F(MainScreenPlaces, ATapBesideTheTrayChangesNothing) {

@@ -13,7 +13,7 @@ static const DocumentKind iconKind("icons", &ReadAs<Icon>);
 void Read(const json::value& value, IconName& out, Reading& reading, const Place& at) {
     Read(value, out.name, reading, at);
     if (!out.name.empty() && !reading.templates->Exists("icons/" + out.name))
-        throw ContentError(at, "no icon '" + out.name + "'");
+        throw ContentError(at, "no icon '" + out.name + "' in assets/icons/");
 }
 
 void Read(const json::value& value, PictureName& out, Reading& reading, const Place& at) {
