@@ -46,7 +46,7 @@ TEST_F(SkinsTest, TheLookIsKeptAndRaisesTheIncome) {
 TEST_F(SkinsTest, ALookThatTheContentDoesNotHaveIsTheFirst) {
     const BuildingComponent& slide = *BuildSlide(7).BuildingComponent;
     EXPECT_EQ(Shown(), (std::vector{true, false, false}));
-    EXPECT_EQ(slide.SkinController->GetIncomeModifier(), 1.5);
+    EXPECT_EQ(slide.SkinController->GetIncomeModifier(), 1.25);
 }
 
 } // namespace

@@ -86,7 +86,7 @@ TEST_F(QuestKindsTest, OnlyStarsEarnedMeanwhileCount) {
 
 TEST_F(QuestKindsTest, TheStarBarTellsWhatBringsTheNextStar) {
     const auto& tip = *scene->Root().FindBelow<NextStarTip>();
-    EXPECT_EQ(tip.Label(), "Bar at level 25\nearns the next star");
+    EXPECT_EQ(tip.Label(), "Next star:\nBar at level 25");
 }
 
 TEST_F(QuestKindsTest, EachHappeningCountsOnceUntilTheQuestIsDone) {
