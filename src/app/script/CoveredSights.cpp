@@ -22,6 +22,7 @@ struct Meant {
 };
 constexpr Meant AllMeant[] = {
     {"", "PlayerDialogue"}, // speaks about whatever is open
+    {"", "Arrow"},          // points at what to tap
     {"", "PassingTip"},     // answers a tap beside what was tapped
     {"", "ReadTip"},
     {"", "OutfitsInfo"},          // tells about the set whose sign was tapped
@@ -31,6 +32,7 @@ constexpr Meant AllMeant[] = {
     {"DialogueBubble", "Canvas"}, // stays beside who says it, behind buttons and windows
     {"Text", "Here"},             // the open tab's own face
     {"Marker", "Ads"},            // in place of the common marker
+    {"Bar", "Enough"},            // in place of the count of an idea's copies
     {"Level", "Fate"},            // in place of the level of clothes that will be used up
     {"Go", "Later"},              // in place of the button, for who came too early
     {"Logo", "Logo"},             // each letter stands on its own dark foot
