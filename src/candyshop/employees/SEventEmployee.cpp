@@ -26,7 +26,7 @@
 #include "park/employees/UnpackingInfo.h"
 #include "park/levels/MGame.h"
 #include "park/levels/RunningLevel.h"
-#include "park/marks/CarriedIncome.h"
+#include "park/marks/ParkMarks.h"
 #include "park/speech/SpeechBubble.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
@@ -252,7 +252,7 @@ Task<> SEventEmployee::Deliver(EmployeeInfo* employee, Order order, EventProduct
     PooledBehaviour& item =
         _needs->mPool.Get(station->GetCarryItem(), {.parent = &employee->Owner(), .localPosition = _carryPoint});
     const double income = station->StationInfo->BuildingInfo->BuildingComponent->CurrentIncome();
-    if (auto* shown = item.Owner().Find<CarriedIncome>()) shown->Show(income);
+    _needs->parkMarks.ShowCarried(income, item.Owner());
     co_await Walk(employee, point.Position(), ForwardOf(point.Rotation()));
 
     _needs->mPool.Free(item);

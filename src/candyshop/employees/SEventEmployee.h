@@ -19,6 +19,7 @@ class MIncome;
 class MPool;
 class MRemoteConfig;
 class MSpeed;
+class ParkMarks;
 class Random;
 class RunningLevel;
 class Tweens;
@@ -72,6 +73,7 @@ private:
         const MSpeed& mSpeed;
         const MIncome& mIncome;
         MPool& mPool;
+        ParkMarks& parkMarks;
         MGame& mGame;
         CandyMachineBalanceProvider& candyMachineBalanceProvider;
         Random& random;

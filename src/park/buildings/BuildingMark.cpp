@@ -10,32 +10,45 @@
 
 static const ContentKind<BuildingMark> buildingMarkKind;
 
+static constexpr float Small = 0.3f; // of its size, where it begins to grow
+
 void BuildingMark::SetCost(const std::string& text) {
     if (_cost) _cost->SetText(text);
     if (_free) _free->SetActive(text.empty());
 }
 
+void BuildingMark::HangOver(Object& point, bool isHitInPark) {
+    _point = point;
+    _isHitInPark = isHitInPark;
+    _mark.widget = Owner().Find<Rect>();
+}
+
 void BuildingMark::Show() {
     Owner().SetActive(true);
+    _grown = Small;
     _moving.Kill();
-    _moving = _needs->tweens.Scale(Owner(), Vec3(_scale), 0.25).From(Vec3(0.3f)).With(Ease::OutBack);
+    _moving = GrowTo(1, 0.25).With(Ease::OutBack);
 }
 
 void BuildingMark::Hide() {
     _moving.Kill();
-    _moving =
-        _needs->tweens.Scale(Owner(), Vec3(0.3f), 0.1).With(Ease::InSine).Then([this] { Owner().SetActive(false); });
+    _moving = GrowTo(Small, 0.1).With(Ease::InSine).Then([this] { Owner().SetActive(false); });
 }
 
-void BuildingMark::Place(Vec2 onCanvas, float scale) {
-    Owner().Find<Rect>()->SetAnchoredPosition(onCanvas);
-    _scale = scale;
-    if (!_moving.IsPlaying() && Owner().LocalScale().x != scale) Owner().SetLocalScale(Vec3(scale));
+Tween BuildingMark::GrowTo(float size, double seconds) {
+    return _needs->tweens.To([this] { return _grown; }, [this](float now) { _grown = now; }, size, seconds).On(*this);
 }
 
-void BuildingMark::TakeTouches(bool on) {
-    Owner().Find<Panel>()->_takesTouches = on;
-    Owner().Find<Button>()->SetEnabled(on);
+void BuildingMark::AddTo(MarkPlan& plan) {
+    if (!_point) return;
+    const float scale = plan.Scale(_leastScale);
+    _mark.of = _point->Position();
+    _mark.size = _mark.widget->Size() * scale;
+    Owner().SetLocalScale(Vec3(scale * _grown));
+    const bool takesTouches = !_isHitInPark || _mark.IsAside();
+    Owner().Find<Panel>()->_takesTouches = takesTouches;
+    Owner().Find<Button>()->SetEnabled(takesTouches);
+    plan.Add(_mark);
 }
 
 Signal<>& BuildingMark::Tapped() const { return Owner().Find<Button>()->Clicked; }

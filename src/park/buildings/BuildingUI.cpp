@@ -7,7 +7,6 @@
 #include "core/stats/LevelStats.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Object.h"
-#include "engine/widgets/Rect.h"
 #include "engine/world/models/ModelBounds.h"
 #include "engine/world/physics/Collider.h"
 #include "park/buildings/BuildingComponent.h"
@@ -19,8 +18,6 @@
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
 #include "ui/base/MUI.h"
-#include "ui/base/SafeAreaHelper.h"
-#include "view/camera/MCamera.h"
 #include "view/input/UIClickableZone.h"
 #include "view/tapping/MouseClickableObject.h"
 
@@ -32,6 +29,7 @@ void BuildingUI::Init(BuildingComponent& building, const Reactive<bool>& buildin
     if (!_iconParent) _iconParent = _popupPivot;
     _shownIcon = &_needs->templates.Instantiate(_icon, _needs->parkMarks.Owner());
     _shownIcon->Owner().Inject(); // before it shows
+    _shownIcon->HangOver(*_iconParent, static_cast<bool>(_iconCollider));
     if (auto* arrow = _shownIcon->Owner().FindBelow<CountableTutorialArrow>()) arrow->SetBuilding(building);
     _shownIcon->SetCost(CostText(building.NextUpgradeCost()));
     if (_iconCollider) _iconCollider->SetEnabled(false);
@@ -96,7 +94,6 @@ void BuildingUI::ShowIcon(bool on) {
     if (_iconLocked || on == _iconShown) return;
     _iconShown = on;
     if (_iconCollider) _iconCollider->SetEnabled(on);
-    if (on) PlaceIcon(true);
     on ? _shownIcon->Show() : _shownIcon->Hide();
 }
 
@@ -139,7 +136,6 @@ void BuildingUI::MeasureIfChanged() {
 // The finger hits the building as it looks now.
 void BuildingUI::Measure() {
     const Mesh::Box box = BoundsOf(Owner());
-    _foot = {box.Centre().x, box.low.y, box.low.z};
     BoxCollider& collider = *Owner().Find<BoxCollider>();
     collider._centre = box.Centre();
     collider._size = box.Half() * 2.f;
@@ -157,30 +153,4 @@ void BuildingUI::Measure() {
 Vec3 BuildingUI::TopOfBuilding() {
     MeasureIfChanged();
     return _popupPivot->Position();
-}
-
-void BuildingUI::OnSight() {
-    if (_iconShown) PlaceIcon(false);
-}
-
-// Under the rows at the top of the screen it moves down over its building, as far as that can be seen, and off a button
-// to its side.
-void BuildingUI::PlaceIcon(bool isInstant) {
-    MeasureIfChanged();
-    const auto onCanvas = [this](Vec3 inPark) {
-        return _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), inPark);
-    };
-    static constexpr float Readable = 0.65f; // from afar: letters of 32 units
-    const float scale = std::max(_needs->parkMarks.Scale(), _shownIcon->_cost ? Readable : 0);
-    const Vec2 size = _shownIcon->Owner().Find<Rect>()->Size() * scale;
-    const float top = (_needs->safeAreaHelper.FreeArea().high.y - 0.5f) * _needs->mUI.ScaledRectSize().y;
-    Vec2 place = onCanvas(_iconParent->Position());
-    if (_shownIcon->_cost) place.x = _needs->mUI.KeptWhole(place.x, size.x);
-    const float lowest = std::min(place.y, onCanvas(Owner().ToWorld(_foot)).y);
-    place.y = std::clamp(top - UIBuildingWindow::TopRows - size.y, lowest, place.y);
-    const Vec2 low = place - Vec2(size.x / 2, 0);
-    const Vec2 aside = Obstacles(_needs->mUI, &_shownIcon->Owner()).WayOff(low, low + size).value_or(Vec2(0));
-    if (isInstant) _aside.Begin();
-    _shownIcon->Place(place + _aside.Follow(aside, _needs->clock), scale);
-    _shownIcon->TakeTouches(!_iconCollider || aside != Vec2(0));
 }

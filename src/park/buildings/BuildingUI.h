@@ -2,34 +2,28 @@
 #include "engine/content/Templates.h"
 #include "engine/reactive/Reactive.h"
 #include "engine/reactive/Subscription.h"
-#include "engine/widgets/UpdatedOnSight.h"
 #include "engine/world/physics/Collider.h"
 #include "park/buildings/BuildingMark.h"
-#include "ui/elements/CoversPark.h"
 #include "ui/elements/PopupAlignmentSetter.h"
 
 class BuildingComponent;
 class Clock;
-class MCamera;
 class MUI;
 class MVibration;
 class ParkMarks;
-class SafeAreaHelper;
 class UIClickableZone;
 class UIBuildingWindow;
 struct LevelStats;
 
 // What a player taps to build something or to make it better: the whole building. A mark shows over it while there is
 // enough money.
-class BuildingUI : public Component, public UpdatedOnSight {
+class BuildingUI : public Component {
 public:
     Ref<Object> _popupPivot;           // its window points there; at the top of the building when left out
     Ref<Object> _iconParent;           // its mark hangs there; where the window points when left out
     Ref<SphereCollider> _iconCollider; // what a finger hits of the mark; left out, the mark itself
     Alignment _popupAlignment = Alignment::TopCenter;
     TemplateOf<BuildingMark> _icon;
-
-    void OnSight() override;
 
     void Init(BuildingComponent& building, const Reactive<bool>& buildingCondition);
     void SwitchOn(); // can be tapped
@@ -50,7 +44,6 @@ private:
     void OnWindowClosed();
     void UpdateIconVisibility();
     void ShowIcon(bool on);
-    void PlaceIcon(bool isInstant);
     void MeasureIfChanged();
     void Measure();
     Task<> MeasureNowAndOnceItStands();
@@ -58,13 +51,11 @@ private:
     friend Container;
     struct Needs {
         MUI& mUI;
-        MCamera& mCamera;
         MVibration& mVibration;
         LevelStats& levelStats;
         const Clock& clock;
         Templates& templates;
         ParkMarks& parkMarks;
-        const SafeAreaHelper& safeAreaHelper;
         const UIClickableZone& uIClickableZone;
     };
     Given<Needs> _needs;
@@ -75,8 +66,6 @@ private:
     bool _iconLocked = false, _iconShown = false, _popupOpened = false, _mustMeasure = false;
     bool _wasOpenWhenPressed = false; // its window
     bool _pointsAtTop = false;
-    Vec3 _foot{0};   // of the building, in front
-    Sidestep _aside; // of its mark
     Subscriptions _lifetimeDisposables, _whileOn;
 };
 BOOST_DESCRIBE_STRUCT(BuildingUI, (), (_popupPivot, _iconParent, _iconCollider, _popupAlignment, _icon))

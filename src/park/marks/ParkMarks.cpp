@@ -10,157 +10,162 @@
 #include "engine/content/Services.h"
 #include "engine/frame/Clock.h"
 #include "engine/motion/Ease.h"
-#include "engine/widgets/Canvas.h"
-#include "engine/widgets/Rect.h"
+#include "engine/scene/Scene.h"
 #include "engine/widgets/drawing/Sheet.h"
 #include "engine/widgets/text/TextLayout.h"
-#include "engine/world/camera/Camera.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/CharacterProgressBar.h"
 #include "park/income/SStationIncome.h"
 #include "park/levels/RunningLevel.h"
-#include "park/marks/CarriedIncome.h"
-#include "park/speech/DialogueBubble.h"
 #include "park/speech/SpeechBubble.h"
-#include "ui/base/MUI.h"
-#include "ui/elements/CoversPark.h"
 
 static const ServiceKind<ParkMarks> parkMarksKind;
 
 static constexpr float Together = 3;       // units of the park between people who need but one bubble
 static constexpr double TapShownFor = 0.5; // seconds
-static constexpr float FaceSize = 76, WishSize = 70, OrderSize = 112;
+static constexpr float FaceSize = 76, WishSize = 70;
+static constexpr Vec2 OrderSize{150, 112};
 static constexpr float CaptionSize = 0.7f; // of the amount above it
-static constexpr float CaptionStep = 0.9f; // of the amount's height
 
-struct ParkMarks::Box {
-    Vec2 low, high;
+static const PlacedMark Sum{PlacedMark::Rank::Sum, PlacedMark::Side::Middle, PlacedMark::WithoutRoom::Hides};
+static const PlacedMark Word{PlacedMark::Rank::Word, PlacedMark::Side::Middle, PlacedMark::WithoutRoom::Hides};
 
-    // Of a text of this size around its middle, with smaller lines below it.
-    static Box Of(const std::string& text, float size, std::size_t captions = 0) {
-        const Vec2 half = Vec2(0.3f * static_cast<float>(text.size()), 0.6f) * size; // about
-        return {-half - Vec2(0, CaptionStep * size * static_cast<float>(captions)), half};
-    }
-    Box At(Vec2 place, float scale) const { return {place + low * scale, place + high * scale}; }
-    bool Meets(const Box& o) const {
-        return low.x < o.high.x && high.x > o.low.x && low.y < o.high.y && high.y > o.low.y;
-    }
-    float DepthIn(const Box& o) const { // up to there it reaches into the other; below 0: not at all
-        const Vec2 depth = glm::min(high - o.low, o.high - low);
-        return std::min(depth.x, depth.y);
-    }
-};
+static TextLayout OneLine(std::string text, float size, WidgetArt& art) {
+    TextFrame frame;
+    frame.size = size;
+    frame.lineHeight = 1;
+    return LayOut({{std::move(text), {}}}, frame, art);
+}
 
 struct ParkMarks::Brush {
     Sheet& sheet;
-    const Object& canvas;
-    const Camera& camera;
-    const float scale;             // of all marks
-    const float edge;              // of the screen, from its middle
-    const Obstacles obstacles;     // of all that is written
-    const std::vector<Box> spoken; // where the bubbles of those are who say something
+    const MarkPlan& plan;
+    const float scale; // of all marks
 
-    Vec2 PlaceOf(Vec3 inPark) const { return Vec2(canvas.ToLocal(Vec3(camera.WorldToScreen(inPark), 0))); }
-    bool IsInSight(Vec2 place) const { return std::abs(place.x) < edge; }
-    Vec2 Inside(Vec2 middle, float width) const { // of the screen, as a whole
-        const float room = std::max(edge - width / 2 - 8, 0.f);
-        return {std::clamp(middle.x, -room, room), middle.y};
-    }
-    // What somebody says is read alone: as its bubble grows, words and wishes make way. 1: nothing is said there.
-    float Quiet(const Box& at) const {
-        static constexpr float Gone = 36; // units inside a bubble
-        float quiet = 1;
-        for (const Box& bubble : spoken) quiet = std::min(quiet, 1 - at.DepthIn(bubble) / Gone);
-        return std::max(quiet, 0.f);
-    }
-    void Text(const std::string& text, Vec2 middle, float size, Color color, Color rim) const {
-        if (!IsInSight(middle)) return;
-        TextFrame frame;
-        frame.size = size;
-        const TextLayout laid = LayOut({{text, {}}}, frame, sheet.art);
-        middle = Inside(middle, laid.size.x);
-        for (const auto& letter : laid.letters)
-            sheet.Letter(letter.glyph, middle + letter.place - Vec2(0, size * 0.05f), letter.size, rim, size * 0.11f);
-        for (const auto& letter : laid.letters)
-            sheet.Letter(letter.glyph, middle + letter.place, letter.size, color, size * 0.012f);
+    void Text(const TextLayout& text, Vec2 middle, float grown, Color color, Color rim) const {
+        const auto write = [&](Color ink, float lower, float fatter) {
+            for (const auto& letter : text.letters) {
+                const float size = letter.size * grown;
+                sheet.Letter(letter.glyph, middle + letter.place * grown - Vec2(0, size * lower), size, ink,
+                             size * fatter);
+            }
+        };
+        write(rim, 0.05f, 0.11f);
+        write(color, 0, 0.012f);
     }
 };
 
+// The oldest are forgotten.
+template <class T>
+static void Keep(std::deque<T>& all, T made, double shownFor = ParkMarks::ShownFor) {
+    while (!all.empty() && made.began - all.front().began >= shownFor) all.pop_front();
+    all.push_back(std::move(made));
+}
+
 void ParkMarks::ShowPayout(const Payout& payout) {
-    Money money{payout.owner->MoneyParticlePoint()->Position(), payout.amount - payout.assistantShare,
-                payout.isDoubled ? 1.2f : 1, payout.assistantShare};
-    if (payout.multiplier > 1) money.captions.push_back(payout.multiplier == 3 ? "Triple" : "Double");
-    if (payout.isPromoted) money.captions.push_back("Promoted");
-    if (payout.isInstant) money.captions.push_back("Instant");
-    Add(std::move(money));
+    Said said{_needs->clock.GameTime(), payout.owner->MoneyParticlePoint()->Position(), Sum,
+              payout.amount - payout.assistantShare, payout.assistantShare};
+    if (payout.multiplier > 1) said.terms.push_back(payout.multiplier == 3 ? "Triple" : "Double");
+    if (payout.isPromoted) said.terms.push_back("Promoted");
+    if (payout.isInstant) said.terms.push_back("Instant");
+    if (payout.isDoubled) said.size = 1.2f;
+    if (payout.assistantShare > 0) said.sign = "+ ";
+    Keep(_said, std::move(said));
 }
-void ParkMarks::ShowMoney(double amount, Vec3 place) { Add(Money{place, amount}); }
+void ParkMarks::ShowMoney(double amount, Vec3 place) { Keep(_said, {_needs->clock.GameTime(), place, Sum, amount}); }
+void ParkMarks::ShowWord(const char* term, Vec3 place) {
+    Keep(_said, {_needs->clock.GameTime(), place, Word, 0, 0, {term}});
+}
+void ParkMarks::ShowFace(const std::string& icon, Object& over) {
+    Keep(_faces, {_needs->clock.GameTime(), over, icon});
+}
+void ParkMarks::ShowTap(Vec2 finger) { Keep(_taps, {_needs->clock.GameTime(), finger}, TapShownFor); }
 
-void ParkMarks::ShowWord(std::string term, Vec3 place) { Add(Word{place, std::move(term)}); }
-void ParkMarks::ShowFace(const std::string& icon, Object& over) { Add(Face{over, icon}); }
-
-void ParkMarks::ShowTap(Vec2 finger) {
-    const double now = _needs->clock.GameTime();
-    std::erase_if(_taps, [&](const Tap& old) { return now - old.began >= TapShownFor; });
-    _taps.push_back({now, finger});
+void ParkMarks::ShowCarried(double amount, Object& thing) {
+    static constexpr float Size = 0.8f; // of money that was paid
+    std::erase_if(_carried, [](const Carried& old) { return !old.thing; });
+    Said said{0, Vec3(0), Sum, amount};
+    said.size = Size;
+    said.sign = "";
+    _carried.push_back({thing, std::move(said)});
 }
 
-void ParkMarks::Add(std::variant<Money, Word, Face> what) {
-    const double now = _needs->clock.GameTime();
-    const auto shown = std::ranges::find_if(_marks, [&](const Mark& old) { return now - old.began < ShownFor; });
-    _marks.erase(_marks.begin(), shown);
-    _marks.push_back({now, std::move(what)});
+float ParkMarks::PartOf(double began, double shownFor) const {
+    return static_cast<float>((_needs->clock.GameTime() - began) / shownFor);
 }
 
-float ParkMarks::Scale() const {
-    static constexpr float Near = 60, Least = 0.5f; // the first in units of the canvas for one of the park
-    const auto& cameras = In().All<Camera>();
-    if (cameras.empty()) return 1;
-    const Camera& camera = *cameras.back();
-    if (camera.HasPerspective()) return 1; // it stands in the middle of the park
-    const Vec3 middle = camera.Owner().Position(), right = camera.Owner().Rotation() * Vec3(1, 0, 0);
-    const Vec2 unit = camera.WorldToScreen(middle + right) - camera.WorldToScreen(middle);
-    return std::clamp(unit.x / Owner().World()[0][0] / Near, Least, 1.f);
+std::vector<ParkMarks::Line> ParkMarks::Written(const Said& said) const {
+    std::vector<Line> lines;
+    const auto write = [&](std::string text, float part, Color color, Color rim) {
+        lines.push_back({OneLine(std::move(text), _textSize * said.size * part, _needs->widgetArt), color, rim});
+    };
+    if (said.amount > 0) write(said.sign + DoubleConverter::ToPrettyString(said.amount), 1, _moneyColor, _moneyRim);
+    if (said.assistantShare > 0)
+        write(said.sign + DoubleConverter::ToPrettyString(said.assistantShare), 1, _shareColor, _shareRim);
+    for (const char* term : said.terms)
+        write(_needs->texts.Get(term), said.amount > 0 ? CaptionSize : 1, _wordColor, _wordRim);
+    return lines;
+}
+
+void ParkMarks::AddTo(MarkPlan& plan) {
+    static constexpr Vec3 OverThing{0, 2, 0};
+    for (const SpeechBubble* bubble : In().All<SpeechBubble>())
+        if (bubble->Amount() > 0) {
+            const Vec2 tip = plan.OnCanvas(bubble->Owner().Position()), size = OrderSize * plan.Scale();
+            plan.KeepFree(tip - Vec2(size.x / 2, 0), tip + size * Vec2(0.5f, 1));
+        }
+    for (Carried& carried : _carried)
+        if (carried.thing) Add(carried.said, carried.thing->Position() + OverThing, plan);
+    for (Said& said : _said | std::views::reverse) // what is new stands lowest
+        if (const float part = PartOf(said.began); part < 1)
+            Add(said, said.place + Vec3(0, _riseDistance * Evaluate(BezierEase::OutQuad, part), 0), plan);
+}
+
+void ParkMarks::Add(Said& said, Vec3 place, MarkPlan& plan) const {
+    if (said.lines.empty()) said.lines = Written(said);
+    Vec2 size(0);
+    for (const Line& line : said.lines) size = {std::max(size.x, line.text.size.x), size.y + line.text.size.y};
+    said.mark.of = place;
+    said.mark.size = size * plan.Scale();
+    plan.Add(said.mark);
 }
 
 void ParkMarks::Draw(Sheet& sheet) const {
-    const auto& cameras = In().All<Camera>();
-    if (cameras.empty()) return;
-    const Brush brush{
-        sheet, Owner(), *cameras.back(), Scale(), Owner().Find<Rect>()->Size().x / 2, Obstacles(_needs->mUI), Spoken()};
+    const Brush brush{sheet, _needs->markPlan, _needs->markPlan.Scale()};
     for (const CharacterInfo* character : _needs->infos.OfType<CharacterInfo>())
         if (character->ProgressBar) DrawProgress(brush, *character->ProgressBar);
-    DrawIncomes(brush);
     DrawWishes(brush);
     for (const Tap& tap : _taps)
-        if (const double part = (_needs->clock.GameTime() - tap.began) / TapShownFor; part < 1)
-            DrawTap(brush, Vec2(Owner().ToLocal(Vec3(tap.finger, 0))), static_cast<float>(part));
-    std::vector<Box> taken = Signs();
-    for (const Mark& mark : _marks | std::views::reverse) DrawMark(brush, mark, taken);
+        if (const float part = PartOf(tap.began, TapShownFor); part < 1)
+            DrawTap(brush, Vec2(Owner().ToLocal(Vec3(tap.finger, 0))), part);
+    for (const Face& face : _faces) DrawFace(brush, face);
+    for (const Carried& carried : _carried)
+        if (carried.thing) DrawSaid(brush, carried.said, 0.5f);
+    for (const Said& said : _said) DrawSaid(brush, said, PartOf(said.began));
 }
 
-ParkMarks::Box ParkMarks::BoxOf(const Rect& widget) const {
-    const auto corners = widget.Corners();
-    return {Vec2(Owner().ToLocal(Vec3(corners[0], 0))), Vec2(Owner().ToLocal(Vec3(corners[2], 0)))};
+static float Grown(float part) { // out of a point at first
+    return Evaluate(BezierEase::OutBack, std::min(part * 5, 1.f), 1, Ease::UsualOvershoot);
 }
+static Color Faded(float part) { return {1, 1, 1, std::clamp((1 - part) * 4, 0.f, 1.f)}; }
 
-std::vector<ParkMarks::Box> ParkMarks::Signs() const {
-    static constexpr int First = 2; // rank: arrows and prices are where most money is earned
-    std::vector<Box> signs;
-    for (const CoversPark* cover : In().All<CoversPark>())
-        if (cover->_rank >= First && !cover->_isText) signs.push_back(BoxOf(*cover->Owner().Find<Rect>()));
-    return signs;
-}
-
-std::vector<ParkMarks::Box> ParkMarks::Spoken() const {
-    std::vector<Box> spoken;
-    for (const DialogueBubble* bubble : In().All<DialogueBubble>()) {
-        if (!bubble->_root->Owner().IsActive()) continue; // its speaker is out of sight
-        Box box = BoxOf(*bubble->_root);
-        box.low.y = std::min(box.low.y, Owner().ToLocal(Vec3(bubble->_tail->Corners()[0], 0)).y);
-        spoken.push_back(box);
+void ParkMarks::DrawSaid(const Brush& brush, const Said& said, float part) const {
+    static constexpr float Seen = 0.02f;
+    if (part >= 1 || said.mark.opacity < Seen) return;
+    const Color fade = Faded(part) * Color(1, 1, 1, said.mark.opacity);
+    Vec2 top = said.mark.middle + Vec2(0, said.mark.size.y / 2);
+    for (const Line& line : said.lines) {
+        const float height = line.text.size.y * brush.scale;
+        brush.Text(line.text, top - Vec2(0, height / 2), brush.scale * Grown(part), line.color * fade, line.rim * fade);
+        top.y -= height;
     }
-    return spoken;
+}
+
+void ParkMarks::DrawFace(const Brush& brush, const Face& face) const {
+    const float part = PartOf(face.began);
+    if (part >= 1 || !face.owner) return;
+    const Vec2 middle = brush.plan.OnCanvas(face.owner->Position()) + Vec2(0, FaceSize * 0.5f * brush.scale);
+    brush.sheet.Icon({face.icon}, middle, Vec2(FaceSize * brush.scale * Grown(part)), Faded(part));
 }
 
 void ParkMarks::DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const {
@@ -168,27 +173,10 @@ void ParkMarks::DrawProgress(const Brush& brush, const CharacterProgressBar& bar
     const float grown = bar.Size();
     if (grown < 0.05f) return;
     const Vec2 size = Vec2(80, 20) * grown * brush.scale, room = size - 2 * Edge,
-               middle = brush.PlaceOf(bar.Owner().Position());
+               middle = brush.plan.OnCanvas(bar.Owner().Position());
     brush.sheet.Box(middle, size, _wordRim, {.radius = Vec2(size.y / 2)});
     const float width = std::max(room.x * bar.Percent(), room.y);
     brush.sheet.Box(middle - Vec2((room.x - width) / 2, 0), {width, room.y}, _moneyColor, {.radius = Vec2(room.y / 2)});
-}
-
-// Each as a whole: none that a button or the screen's edge would cut off, or that somebody speaks over.
-void ParkMarks::DrawIncomes(const Brush& brush) const {
-    static constexpr float Size = 0.8f; // of money that was paid
-    for (const CarriedIncome* carried : In().All<CarriedIncome>()) {
-        const float opacity = carried->Opacity();
-        if (opacity == 0) continue;
-        const std::string amount = DoubleConverter::ToPrettyString(carried->Amount());
-        const float size = _textSize * Size * brush.scale;
-        const Vec2 place = brush.PlaceOf(carried->Owner().Position() + Vec3(0, carried->_height, 0));
-        const Box box = Box::Of(amount, size).At(place, 1);
-        if (!brush.IsInSight(box.low) || !brush.IsInSight(box.high)) continue;
-        if (brush.obstacles.WayOff(box.low, box.high) != Vec2(0)) continue;
-        const Color seen(1, 1, 1, opacity * brush.Quiet(box));
-        brush.Text(amount, place, size, _moneyColor * seen, _moneyRim * seen);
-    }
 }
 
 // Who stand together and want the same share a bubble.
@@ -198,7 +186,7 @@ void ParkMarks::DrawWishes(const Brush& brush) const {
         if (bubble->Size() == 0) continue;
         const Vec3 place = bubble->Owner().Position();
         if (bubble->Amount() >= 0) {
-            DrawOrder(brush, *bubble, brush.PlaceOf(place));
+            DrawOrder(brush, *bubble, brush.plan.OnCanvas(place));
             continue;
         }
         const bool isShared = std::ranges::any_of(shown, [&](const SpeechBubble* other) {
@@ -206,13 +194,12 @@ void ParkMarks::DrawWishes(const Brush& brush) const {
         });
         if (isShared) continue;
         if (bubble->IsShown()) shown.push_back(bubble); // else it only shrinks away
-        DrawWish(brush, *bubble, brush.PlaceOf(place));
+        DrawWish(brush, *bubble, brush.plan.OnCanvas(place));
     }
 }
 
 void ParkMarks::DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const {
-    const float whole = WishSize * bubble.Size() * brush.scale;
-    const float size = whole * brush.Quiet({tip - Vec2(whole / 2, 0), tip + whole * Vec2(0.5f, 1.2f)});
+    const float size = WishSize * bubble.Size() * brush.scale;
     if (size < 4) return;
     const Vec2 middle = tip + Vec2(0, size * 0.68f);
     brush.sheet.Icon({"Tail"}, tip + Vec2(0, size * 0.2f), Vec2(size * 0.5f), Color(1));
@@ -223,15 +210,15 @@ void ParkMarks::DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 ti
 
 // The thing itself, and how many of it are still to come.
 void ParkMarks::DrawOrder(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const {
-    const float size = OrderSize * bubble.Size() * brush.scale;
+    const float size = OrderSize.y * bubble.Size() * brush.scale;
     if (size < 4) return;
     const Vec2 middle = tip + Vec2(0, size * 0.64f);
     brush.sheet.Icon({"Tail"}, tip + Vec2(0, size * 0.2f), Vec2(size * 0.46f), Color(1));
-    brush.sheet.Box(middle, Vec2(size * 1.34f, size), Color(1), {.radius = Vec2(size * 0.38f), .shadow = 10});
+    brush.sheet.Box(middle, size / OrderSize.y * OrderSize, Color(1), {.radius = Vec2(size * 0.38f), .shadow = 10});
     brush.sheet.Model(PictureOf(bubble.Icon()), middle - Vec2(size * 0.2f, 0), size * 0.88f, Color(1));
     if (bubble.Amount() == 0) return; // all are there: it shrinks away
-    brush.Text(std::to_string(bubble.Amount()), middle + Vec2(size * 0.42f, -size * 0.06f), size * 0.62f, _wordRim,
-               Color(1));
+    brush.Text(OneLine(std::to_string(bubble.Amount()), size * 0.62f, _needs->widgetArt),
+               middle + Vec2(size * 0.42f, -size * 0.06f), 1, _wordRim, Color(1));
 }
 
 const std::string& ParkMarks::PictureOf(StationType station) const {
@@ -239,68 +226,6 @@ const std::string& ParkMarks::PictureOf(StationType station) const {
     return known != _pictures.end()
                ? known->second
                : _pictures.emplace(station, _needs->runningLevel.PictureOf(station, 0)).first->second;
-}
-
-static float Grown(float part) { // out of a point at first
-    return Evaluate(BezierEase::OutBack, std::min(part * 5, 1.f), 1, Ease::UsualOvershoot);
-}
-
-void ParkMarks::DrawMark(const Brush& brush, const Mark& mark, std::vector<Box>& taken) const {
-    const auto part = static_cast<float>((_needs->clock.GameTime() - mark.began) / ShownFor);
-    if (part >= 1) return;
-    const float grown = brush.scale * Grown(part);
-    const Color fade(1, 1, 1, std::clamp((1 - part) * 4, 0.f, 1.f));
-    if (const auto* money = std::get_if<Money>(&mark.what)) {
-        const std::string amount = // as what a helping star adds is written below it
-            (money->assistantShare > 0 ? "+ " : "+") + DoubleConverter::ToPrettyString(money->amount);
-        const float size = _textSize * money->size;
-        const Box box = Box::Of(amount, size, money->captions.size() + (money->assistantShare > 0 ? 1 : 0));
-        if (const auto at = FreePlace(brush, money->place, part, box, taken))
-            DrawMoney(brush, *money, amount, *at, size * grown, fade);
-    } else if (const auto* word = std::get_if<Word>(&mark.what)) {
-        const std::string text = _needs->texts.Get(word->term);
-        const Box box = Box::Of(text, _textSize);
-        static constexpr float Near = 120; // units: beyond, nobody would seem to say it
-        if (glm::length(WayOff(brush, word->place, box)) > Near) return;
-        const auto at = FreePlace(brush, word->place, part, box, taken);
-        const float quiet = at ? brush.Quiet(box.At(*at, brush.scale)) : 0;
-        if (quiet == 0) return;
-        const Color seen = fade * Color(1, 1, 1, quiet);
-        brush.Text(text, *at, _textSize * grown, _wordColor * seen, _wordRim * seen);
-    } else if (const auto* face = std::get_if<Face>(&mark.what); face->owner)
-        brush.sheet.Icon({face->icon}, brush.PlaceOf(face->owner->Position()) + Vec2(0, FaceSize * 0.5f * brush.scale),
-                         Vec2(FaceSize * grown), fade);
-}
-
-// What is written rises, and makes way for what is newer and for signs. None where it can't be seen, or would be far
-// from its owner.
-std::optional<Vec2> ParkMarks::FreePlace(const Brush& brush, Vec3 from, float part, const Box& text,
-                                         std::vector<Box>& taken) const {
-    static constexpr float MostLines = 4;
-    const Vec2 risen = brush.PlaceOf(from + Vec3(0, _riseDistance * Evaluate(BezierEase::OutQuad, part), 0));
-    if (!brush.IsInSight(risen)) return {};
-    const Vec2 place = brush.Inside(risen, 2 * text.high.x * brush.scale) + WayOff(brush, from, text);
-    const auto boxAt = [&](float up) { return text.At(place + Vec2(0, up), brush.scale * Grown(part)); };
-    float up = 0;
-    for (auto other = taken.begin(); other != taken.end();) {
-        if (!boxAt(up).Meets(*other)) {
-            ++other;
-            continue;
-        }
-        up += other->high.y - boxAt(up).low.y + 0.1f;
-        other = taken.begin();
-    }
-    if (up > MostLines * _textSize * brush.scale) return {};
-    taken.push_back(boxAt(up));
-    return place + Vec2(0, up);
-}
-
-// Off buttons, and off the park's name. The same for all of its way up, so that it rises evenly.
-Vec2 ParkMarks::WayOff(const Brush& brush, Vec3 from, const Box& text) const {
-    const Vec2 start = brush.PlaceOf(from), end = brush.PlaceOf(from + Vec3(0, _riseDistance, 0));
-    Box box = text.At(brush.Inside(start, 2 * text.high.x * brush.scale), brush.scale);
-    box.high.y += end.y - start.y;
-    return brush.obstacles.WayOff(box.low, box.high).value_or(Vec2(0));
 }
 
 // A ring and stars fly out from under the finger, as large from near as from afar.
@@ -314,19 +239,5 @@ void ParkMarks::DrawTap(const Brush& brush, Vec2 middle, float part) {
         const float angle = glm::two_pi<float>() * static_cast<float>(i) / Stars;
         brush.sheet.Icon({"Star"}, middle + far * (i % 2 == 0 ? 1.f : 0.7f) * Vec2(std::cos(angle), std::sin(angle)),
                          Vec2(StarSize * (1 - part * part)), Color(1));
-    }
-}
-
-void ParkMarks::DrawMoney(const Brush& brush, const Money& money, const std::string& amount, Vec2 at, float size,
-                          Color fade) const {
-    brush.Text(amount, at, size, _moneyColor * fade, _moneyRim * fade);
-    if (money.assistantShare > 0) {
-        at.y -= size * CaptionStep;
-        brush.Text("+ " + DoubleConverter::ToPrettyString(money.assistantShare), at, size, _shareColor * fade,
-                   _shareRim * fade);
-    }
-    for (const char* term : money.captions) {
-        at.y -= size * CaptionStep;
-        brush.Text(_needs->texts.Get(term), at, size * CaptionSize, _wordColor * fade, _wordRim * fade);
     }
 }

@@ -10,6 +10,7 @@
 #include "engine/widgets/Rect.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/income/SStationIncome.h"
+#include "park/marks/MarkPlan.h"
 #include "park/marks/ParkMarks.h"
 #include "park/marks/TipMark.h"
 #include "park/speech/DialogueBubble.h"
@@ -37,7 +38,7 @@ Task<> SParkMarks::OnSystemEnable() {
 }
 
 TipMark& SParkMarks::MarkFor(const TipsInfo& jar) const {
-    const auto& marks = In().All<TipMark>();
+    const auto marks = _needs->parkMarks.Owner().FindAllBelow<TipMark>();
     const auto found = std::ranges::find_if(marks, [&](const TipMark* mark) { return mark->IsFor(jar); });
     if (found != marks.end()) return **found;
     TipMark& made = _needs->templates.Instantiate(_tipMark, _needs->parkMarks.Owner());
@@ -56,7 +57,7 @@ void SParkMarks::OnInfoRegistered(TipsInfo& jar) {
 
 void SParkMarks::OnSight() {
     for (DialogueBubble* bubble : In().All<DialogueBubble>()) bubble->OnSight();
-    for (TipMark* mark : In().All<TipMark>()) mark->OnSight();
+    _needs->markPlan.PlaceAll();
     ForgetOldCoins();
     for (const Coins& coins : std::exchange(_unseenCoins, {}))
         _needs->mPool.Get(_moneyEffect, {.position = coins.place});

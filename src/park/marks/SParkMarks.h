@@ -12,6 +12,7 @@
 #include "park/tips/TipsInfo.h"
 
 class InputZoned;
+class MarkPlan;
 class MPool;
 class MoneyRewardAnimator;
 class ParkMarks;
@@ -42,6 +43,7 @@ private:
     friend Container;
     struct Needs {
         ParkMarks& parkMarks;
+        MarkPlan& markPlan;
         const SStationIncome& sStationIncome;
         const InputZoned& inputZoned;
         Random& random;

@@ -8,7 +8,6 @@
 #include "park/speech/DialogueBubbleController.h"
 #include "park/speech/DialogueInfo.h"
 #include "support/TestPark.h"
-#include "ui/elements/CoversPark.h"
 #include "view/camera/MCamera.h"
 
 namespace {
@@ -26,6 +25,7 @@ struct ParkMarksTest : testing::Test, TestPark {
     Area AreaOf(Color color) const { // of all letters in it
         Sheet sheet(process->container.Get<WidgetArt>());
         sheet.Begin(*marks.Owner().Find<Rect>(), 1, {}, nullptr);
+        scene->container.Get<MarkPlan>().PlaceAll();
         marks.Draw(sheet);
         const glm::u8vec3 wanted(glm::round(Vec3(color) * 255.f));
         Area area;
@@ -60,9 +60,15 @@ TEST_F(ParkMarksTest, WhatIsNewerLiesBelowWhatWasSaidBefore) {
     EXPECT_GT(seen, 30);
 }
 
-TEST_F(ParkMarksTest, SumsShowBesideButtons) {
+TEST_F(ParkMarksTest, SumsShowBesideButtonsAndWhatPeopleSay) {
     Open();
     Pass(0.1);
+    Object& head = scene->Root().AddChild("Head");
+    head.SetPosition(InParkAt(process->screen.Size.Get() / 2.f));
+    auto& speaker = head.Add<DialogueInfo>();
+    speaker.DialoguePoint = head;
+    scene->container.Get<DialogueBubbleController>().GetDialogue(speaker, {.text = "Best. Day. Ever."});
+    Pass(0.5);
     int buttons = 0;
     for (const CoversPark* cover : scene->All<CoversPark>()) {
         const auto corners = cover->Owner().Find<Rect>()->Corners();
@@ -70,7 +76,7 @@ TEST_F(ParkMarksTest, SumsShowBesideButtons) {
         marks.ShowMoney(1234, InParkAt((button.low + button.high) / 2.f));
         Pass(0.5);
         const Area money = AreaOf(marks._moneyColor);
-        EXPECT_FALSE(money.IsEmpty());
+        EXPECT_FALSE(money.IsEmpty()) << cover->Owner().name;
         EXPECT_FALSE(money.Meets(button)) << cover->Owner().name;
         Pass(ParkMarks::ShownFor);
         ++buttons;
@@ -78,23 +84,17 @@ TEST_F(ParkMarksTest, SumsShowBesideButtons) {
     EXPECT_GT(buttons, 0);
 }
 
-TEST_F(ParkMarksTest, NobodyCallsOutWhereSomebodySpeaks) {
+TEST_F(ParkMarksTest, WhatIsCarriedShowsWhatItWillBringUntilItIsThere) {
     Open();
     Pass(0.1);
-    Object& head = scene->Root().AddChild("Head");
-    head.SetPosition(InParkAt(process->screen.Size.Get() / 2.f));
-    auto& speaker = head.Add<DialogueInfo>();
-    speaker.DialoguePoint = head;
-    const auto isCalled = [&] {
-        marks.ShowWord("CheerSuper", head.Position());
-        Pass(0.5);
-        const bool isSeen = !AreaOf(marks._wordColor).IsEmpty();
-        Pass(ParkMarks::ShownFor);
-        return isSeen;
-    };
-    EXPECT_TRUE(isCalled());
-    scene->container.Get<DialogueBubbleController>().GetDialogue(speaker, {.text = "Best. Day. Ever."});
-    EXPECT_FALSE(isCalled());
+    Object& sweet = scene->Root().AddChild("Sweet");
+    sweet.SetPosition(InParkAt(process->screen.Size.Get() / 2.f));
+    marks.ShowCarried(1234, sweet);
+    Pass(10);
+    EXPECT_FALSE(AreaOf(marks._moneyColor).IsEmpty());
+    sweet.Destroy();
+    Pass(Step);
+    EXPECT_TRUE(AreaOf(marks._moneyColor).IsEmpty());
 }
 
 } // namespace

@@ -1,0 +1,140 @@
+#include "park/marks/MarkPlan.h"
+
+#include <algorithm>
+#include <span>
+#include <utility>
+
+#include "engine/content/ContentKind.h"
+#include "engine/content/Services.h"
+#include "engine/frame/Clock.h"
+#include "engine/scene/Scene.h"
+#include "engine/widgets/Rect.h"
+#include "ui/base/MUI.h"
+#include "ui/elements/ParkName.h"
+#include "view/camera/MCamera.h"
+
+static const ContentKind<CoversPark> coversParkKind;
+static const ServiceKind<MarkPlan> markPlanKind;
+
+static constexpr float Margin = 8; // units around a mark; where it newly goes, there must be two
+
+bool MarkPlan::Box::Meets(const Box& other) const {
+    static constexpr float Touch = 0.1f; // units: those side by side don't meet
+    return glm::all(glm::lessThan(low + Touch, other.high)) && glm::all(glm::greaterThan(high - Touch, other.low));
+}
+
+Vec2 MarkPlan::OnCanvas(Vec3 inPark) const {
+    return _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), inPark);
+}
+
+float MarkPlan::Scale(float least) const {
+    static constexpr float Near = 60; // units of the canvas for one of the park
+    const Camera& camera = _needs->mCamera.WorldCamera();
+    if (camera.HasPerspective()) return 1; // it stands in the middle of the park
+    const Vec3 middle = camera.Owner().Position(), right = camera.Owner().Rotation() * Vec3(1, 0, 0);
+    return std::clamp((OnCanvas(middle + right) - OnCanvas(middle)).x / Near, least, 1.f);
+}
+
+void MarkPlan::PlaceAll() {
+    _marks.clear();
+    _taken.clear();
+    for (HasMarks* owner : In().All<HasMarks>()) owner->AddTo(*this);
+    AddWhatStays();
+    const double before = std::exchange(_at, _needs->clock.UnscaledTime());
+    for (PlacedMark* mark : _marks) Place(*mark, before);
+}
+
+void MarkPlan::Add(PlacedMark& mark) {
+    _marks.insert(std::ranges::upper_bound(_marks, mark.rank, {}, &PlacedMark::rank), &mark);
+}
+
+void MarkPlan::AddWhatStays() {
+    for (const CoversPark* cover : In().All<CoversPark>()) {
+        const auto corners = cover->Owner().Find<Rect>()->Corners();
+        KeepFree(_needs->mUI.GetUIPositionCentred(Vec3(corners[0], 0)),
+                 _needs->mUI.GetUIPositionCentred(Vec3(corners[2], 0)));
+    }
+    for (const ParkName* name : In().All<ParkName>()) {
+        const Vec3 middle = name->Owner().Position(), half(name->_half, 0);
+        KeepFree(OnCanvas(middle - half), OnCanvas(middle + half));
+    }
+    _staying = _taken.size();
+}
+
+void MarkPlan::KeepFree(Vec2 corner, Vec2 opposite) {
+    _taken.push_back({glm::min(corner, opposite), glm::max(corner, opposite)});
+}
+
+void MarkPlan::Place(PlacedMark& mark, double before) {
+    static constexpr double Quickness = 12; // of its way, in a second
+    const bool isNew = std::exchange(mark.placedAt, _at) != before;
+    if (isNew) {
+        mark.room = {};
+        mark.hiddenUntil = 0;
+    }
+    const Vec2 alone = OnCanvas(mark.of) + Vec2(0, static_cast<float>(mark.side) * mark.size.y / 2);
+    const Vec2 low = alone - mark.size / 2.f, screen = _needs->mUI.ScaledRectSize() / 2.f;
+    if (!Box{low, low + mark.size}.Meets({-screen, screen}))
+        mark.room = Vec2(0);
+    else if (_at >= mark.hiddenUntil)
+        FindRoom(mark, low);
+
+    const auto part = static_cast<float>(isNew ? 1 : std::min((_at - before) * Quickness, 1.));
+    mark.aside = glm::mix(mark.aside, mark.room.value_or(mark.aside), part);
+    mark.opacity = glm::mix(mark.opacity, mark.room ? 1.f : 0.f, part);
+    mark.middle = alone + mark.aside;
+    if (mark.widget) mark.widget->SetAnchoredPosition(mark.middle + (mark.widget->Pivot() - 0.5f) * mark.size);
+}
+
+void MarkPlan::FindRoom(PlacedMark& mark, Vec2 low) {
+    static constexpr double HiddenFor = 1.5; // seconds
+    mark.room = RoomFor(mark, low, _taken.size());
+    if (!mark.room && mark.withoutRoom == PlacedMark::WithoutRoom::CoversMarks)
+        mark.room = RoomFor(mark, low, _staying).value_or(Vec2(0));
+    if (mark.room)
+        KeepFree(low + *mark.room, low + *mark.room + mark.size);
+    else
+        mark.hiddenUntil = _at + HiddenFor;
+}
+
+// A mark keeps its place as long as that is free, until there is room where it hangs when it is alone, or much nearer
+// to that: so it doesn't jump to and fro while people hop and walk by. The nearest free place touches something on each
+// axis on which it isn't where the mark would be at home.
+std::optional<Vec2> MarkPlan::RoomFor(const PlacedMark& mark, Vec2 low, std::size_t taken) const {
+    static constexpr float MuchNearer = 40; // units
+    const float farthest =
+        mark.rank == PlacedMark::Rank::Word ? 120 : 250; // beyond, somebody else would seem to say it
+    const Vec2 screen = _needs->mUI.ScaledRectSize() / 2.f;
+    std::vector<Box> near;
+    for (const Box& other : std::span(_taken).first(taken))
+        if (other.Meets({low - farthest, low + mark.size + farthest})) near.push_back(other);
+    const auto inside = [&](Vec2 at, float margin) {
+        return glm::max(glm::min(at, screen - mark.size - margin), margin - screen);
+    };
+    const auto isFree = [&](Vec2 at, float margin) {
+        const Box wanted{at - margin, at + mark.size + margin};
+        return at == inside(at, margin) &&
+               std::ranges::none_of(near, [&](const Box& other) { return other.Meets(wanted); });
+    };
+
+    std::optional<Vec2> nearest;
+    if (mark.room && isFree(low + *mark.room, Margin)) nearest = mark.room;
+    const Vec2 home = inside(low, 2 * Margin);
+    if (nearest && glm::length(*nearest) <= glm::distance(home, low)) return nearest;
+    if (isFree(home, 2 * Margin)) return home - low;
+
+    std::vector<float> columns{home.x}, rows{home.y};
+    for (const Box& other : near) {
+        columns.insert(columns.end(), {other.low.x - mark.size.x - 2 * Margin, other.high.x + 2 * Margin});
+        rows.insert(rows.end(), {other.low.y - mark.size.y - 2 * Margin, other.high.y + 2 * Margin});
+    }
+    float way = nearest ? glm::length(*nearest) - MuchNearer : farthest;
+    for (const float x : columns)
+        for (const float y : rows) {
+            const Vec2 there = Vec2(x, y) - low;
+            if (glm::length(there) >= way || !isFree({x, y}, 2 * Margin)) continue;
+            nearest = there;
+            way = glm::length(there);
+        }
+    return nearest;
+}
