@@ -132,35 +132,16 @@ TEST_F(RoomForWindows, ANewZoneIsSeenFromAsFarAsItSaysHoweverNearThePlayerWas) {
     EXPECT_EQ(zoom.TargetFOV(), chosen);
 }
 
-TEST_F(RoomForWindows, WhereAQuestLedThePlayerTheParkGoesBackToWhatWasSeenBefore) {
-    const CameraZoomModule& zoom = park->Get<MCamera>().ZoomModule();
-    const Vec3 before = Mover().Target();
-    const float size = zoom.TargetFOV();
-
+TEST_F(RoomForWindows, WhereAQuestLedThePlayerTheParkStays) {
+    Mover().MoveTarget({0, 0, 100});
+    Wait(1);
     park->Get<MCamera>().QuestCameraMover().ZoomQuestCamera(
         {Tubes().Owner().Position(), 0.28f, [&] { Tubes().ForceOpenPopup(); }});
     Wait(1);
-    ASSERT_GT(glm::distance(Mover().Target(), before), 1);
-    ASSERT_LT(zoom.TargetFOV(), size - 1);
+    const Vec3 there = Mover().Target();
     CloseItsWindow();
     Wait(1);
-    EXPECT_LT(glm::distance(Mover().Target(), before), 0.1f);
-    EXPECT_NEAR(zoom.TargetFOV(), size, 0.1f);
-}
-
-TEST_F(RoomForWindows, WhoBuildsWhereAQuestLedSeesMoreAgain) {
-    Mover().MoveTarget({0, 0, 100}); // the building can't be seen from there
-    const MCamera& camera = park->Get<MCamera>();
-    const float size = camera.ZoomModule().TargetFOV();
-    camera.QuestCameraMover().ZoomQuestCamera({Tubes().Owner().Position(), 0, [&] { Tubes().ForceOpenPopup(); }});
-    Wait(1);
-    ASSERT_LT(camera.ZoomModule().TargetFOV(), size - 1);
-    for (const auto* window : park->Get<MUI>().PooledUI().GetAllPooledWindow<UIBuildingUnlockWindow>())
-        if (window->IsOpened.Get()) window->_unlockButton->_button->Click();
-    Wait(2);
-    ASSERT_GT(Tubes().CurrentLvl(), 0);
-    EXPECT_NEAR(camera.ZoomModule().TargetFOV(), size, 0.1f);
-    EXPECT_GT(camera.WorldCamera().WorldToScreen(Tubes().Owner().Position()).y, 0);
+    EXPECT_LT(glm::distance(Mover().Target(), there), 0.1f);
 }
 
 TEST_F(RoomForWindows, AQuestLeadsToSomebodyWhoCanBeTapped) {

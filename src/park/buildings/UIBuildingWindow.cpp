@@ -15,7 +15,6 @@
 #include "ui/base/UIPopupAnimator.h"
 #include "view/camera/CameraMover.h"
 #include "view/camera/MCamera.h"
-#include "view/camera/QuestCameraMover.h"
 #include "view/input/InputZoned.h"
 
 static constexpr float Foot = 320; // units that the main screen takes below
@@ -40,7 +39,6 @@ void UIBuildingWindow::OnOpened() {
     _needs->mAudio.PlaySound(AudioEvent::ClickUI);
     PooledOpened.Raise(this);
     MakeRoom();
-    if (const auto& before = _needs->mCamera.QuestCameraMover().Before()) _parkWasAt = before;
 }
 
 void UIBuildingWindow::OnClosed() {
@@ -49,25 +47,17 @@ void UIBuildingWindow::OnClosed() {
 }
 
 void UIBuildingWindow::GiveRoomBack() {
-    CameraMover& mover = _needs->mCamera.CameraMover();
-    if (const auto place = std::exchange(_parkWasAt, std::nullopt)) mover.GoBackTo(*place, mover.Target());
+    if (const auto room = std::exchange(_room, std::nullopt))
+        _needs->mCamera.CameraMover().GoBackTo(room->parkWasAt, room->parkIsAt);
 }
 
 void UIBuildingWindow::KeepInSight() {
-    if (!_parkWasAt) return;
-    const Vec3 wayBack = _parkWasAt->place - _needs->mCamera.CameraMover().Target();
+    if (!_room) return;
+    const Vec3 wayBack = _room->parkWasAt - _needs->mCamera.CameraMover().Target();
     const Vec2 place =
         _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), Building->Owner().Position() - wayBack);
     const Vec2 end = _needs->mUI.ScaledRectSize() * 0.5f;
-    if (std::abs(place.x) > end.x || place.y > end.y - TopRows || place.y < Foot - end.y) StayHere();
-}
-
-// Where a quest has led the camera close, more is seen again nevertheless.
-void UIBuildingWindow::StayHere() {
-    if (_parkWasAt->size)
-        _parkWasAt->place = _needs->mCamera.CameraMover().Target();
-    else
-        _parkWasAt.reset();
+    if (std::abs(place.x) > end.x || place.y > end.y - TopRows || place.y < Foot - end.y) _room.reset();
 }
 
 // Where the tip of the tail must be for the window to lie between the upper and the lower row of the main screen.
@@ -106,8 +96,8 @@ void UIBuildingWindow::MakeRoom() {
             mover.GetCameraTarget((_needs->mUI.ScaledRectSize() * 0.5f - missing) * _needs->mUI._canvas->Scale()) +
             wayBack;
         if (!isInFront && target.z > mover.ClampTarget(target).z) continue;
-        _parkWasAt = {mover.Target(), {}};
-        return mover.BlendToTarget(target);
+        _room = {mover.Target(), mover.ClampTarget(target)};
+        return mover.BlendToTarget(_room->parkIsAt);
     }
 }
 

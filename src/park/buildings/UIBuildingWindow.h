@@ -4,7 +4,6 @@
 #include "engine/scene/Math.h"
 #include "ui/base/PoolableWindow.h"
 #include "ui/elements/PopupAlignmentSetter.h"
-#include "view/camera/ParkView.h"
 
 class BuildingComponent;
 class CanvasGroup;
@@ -63,14 +62,16 @@ private:
     void UpdatePosition(bool immediate);
     void MakeRoom();
     void GiveRoomBack();
-    void StayHere();
     Vec2 TipOnScreen(Vec3 cameraGoes = Vec3(0)) const; // once the camera has gone so far
     Vec2 KeptOnScreen(Vec2 tip) const;
 
     Ref<Object> _pivot;
     Alignment _alignment = Alignment::TopCenter;
-    bool _isInFront = false;            // and points at the foot of the building
-    std::optional<ParkView> _parkWasAt; // before the park moved to make room, or a quest led here
+    bool _isInFront = false; // and points at the foot of the building
+    struct Room {
+        Vec3 parkWasAt, parkIsAt;
+    };
+    std::optional<Room> _room; // that the park made by moving
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(UIBuildingWindow, (), (_body, _canvasGroup, _alignmentSetter, _standsOut))

@@ -24,6 +24,7 @@
 #include "tutorials/TutorialSystem.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
+#include "view/camera/CameraMover.h"
 #include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
 #include "view/camera/QuestCameraMover.h"
@@ -62,13 +63,16 @@ Task<> AssistantOpenTutorial::Introduce() {
         if (!Candidates().IsOpened.Get() && (state == Available || state == Animating)) co_await Meet();
         co_await Choose();
     }
-    _needs->mCamera.QuestCameraMover().EndVisit();
     _needs->mUI.GetWindow<GameScreen>().Button("Assistant").Owner().Find<AssistantButton>()->ShowForGood();
     EndEvent();
 }
 
 Task<> AssistantOpenTutorial::Meet() {
     const AssistantInfo& him = *_needs->sAssistant.Assistant();
+    CameraMover& mover = _needs->mCamera.CameraMover();
+    CameraZoomModule& zoom = _needs->mCamera.ZoomModule();
+    const Vec3 wasAt = mover.Target();
+    const float wasAsFar = zoom.TargetFOV();
     _mainTutorial.LockInteractive();
     _needs->sAssistant.UIMediator().SetAllowPopupOpen(false);
     LookAtHim();
@@ -85,6 +89,8 @@ Task<> AssistantOpenTutorial::Meet() {
     _mainTutorial.UnlockInteractive();
     co_await Next{him.AssistantPushed};
     light.CloseByFade();
+    zoom.BlendFOV(wasAsFar);
+    mover.BlendToTarget(wasAt);
 }
 
 // From as near as he can be seen whole, above the words.

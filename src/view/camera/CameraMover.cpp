@@ -95,17 +95,15 @@ void CameraMover::BlendToTarget(Vec3 target) {
     _momentum = _cachedMomentum = Vec3(0); // of the finger that dragged it elsewhere
 }
 
-void CameraMover::GoBackTo(const ParkView& view, Vec3 from) {
-    _wayBack = {from, view};
+void CameraMover::GoBackTo(Vec3 place, Vec3 from) {
+    _wayBack = {from, place};
     if (_needs->fingers.Count() == 0) GoBackNow(); // else what is under the finger would slip away from it
 }
 
 void CameraMover::GoBackNow() {
     static constexpr float Tremble = 0.5f; // of a finger that only taps, in metres
     const auto way = std::exchange(_wayBack, std::nullopt);
-    if (!way || glm::distance(way->from, _target) >= Tremble) return;
-    if (way->to.size) _needs->mCamera.ZoomModule().BlendFOV(*way->to.size);
-    BlendToTarget(way->to.place);
+    if (way && glm::distance(way->from, _target) < Tremble) BlendToTarget(way->to);
 }
 
 Vec3 CameraMover::GetCameraTarget(Vec2 onScreen) const {

@@ -5,7 +5,6 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
-#include "view/camera/ParkView.h"
 
 class CameraMovementBoundaries;
 class Clock;
@@ -47,7 +46,7 @@ public:
     void MoveTarget(Vec3 delta);
     void BlendToTarget(Vec3 target); // glides there
     // Once the finger has left, unless it has moved the park away from there meanwhile.
-    void GoBackTo(const ParkView& view, Vec3 from);
+    void GoBackTo(Vec3 place, Vec3 from);
     void GoBackNow();                          // where that still waits
     Vec3 GetCameraTarget(Vec2 onScreen) const; // from where the camera would look at what is there
 
@@ -76,8 +75,7 @@ private:
     float _lerpPower = 1; // share of the way to the target that the next step covers
     Vec2 _cachedPos{0};   // of the finger in the last step of a drag
     struct WayBack {
-        Vec3 from;
-        ParkView to;
+        Vec3 from, to;
     };
     std::optional<WayBack> _wayBack;
     bool _cached = false;

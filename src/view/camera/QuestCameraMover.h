@@ -1,10 +1,8 @@
 #pragma once
 #include <functional>
-#include <optional>
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
-#include "view/camera/ParkView.h"
 
 class MCamera;
 
@@ -20,9 +18,6 @@ public:
     Signal<> Zoomed;
 
     void ZoomQuestCamera(const ZoomTargetOutput& output);
-    // While it leads the player somewhere: from where the park was seen before, to go back there.
-    const std::optional<ParkView>& Before() const { return _before; }
-    void EndVisit(); // back to what was seen before; who has moved on remains there and only sees more
     Vec3 GetCameraTarget(Vec3 target) const; // from where the camera looks at it, at its own height
 
 private:
@@ -31,13 +26,4 @@ private:
         MCamera& mCamera;
     };
     Given<Needs> _needs;
-    bool IsVisiting() const;
-
-    std::optional<ParkView> _before;
-    struct Visit {
-        ParkView before;
-        Vec3 place;
-        float size;
-    };
-    std::optional<Visit> _visit;
 };

@@ -240,39 +240,6 @@ TEST_F(ParkCameraTest, FliesToWhatAQuestIsAbout) {
     EXPECT_NEAR(camera->CameraSize(), camera->ZoomModule().MinFOV, 0.1);
 }
 
-TEST_F(ParkCameraTest, AVisitToPeopleEndsWhereItBeganUnlessThePlayerChoseAnotherView) {
-    CameraMover& mover = camera->CameraMover();
-    CameraZoomModule& zoom = camera->ZoomModule();
-    const Vec3 before = mover.Target();
-    const float size = zoom.TargetFOV();
-    const auto visit = [&] {
-        camera->QuestCameraMover().ZoomQuestCamera({.Target = {5, 0, -20}});
-        Run(60);
-    };
-    const auto end = [&] {
-        camera->QuestCameraMover().EndVisit();
-        Run(60);
-    };
-    visit();
-    visit(); // the same quest once more
-    end();
-    EXPECT_LT(glm::distance(mover.Target(), before), 0.1f);
-    EXPECT_EQ(zoom.TargetFOV(), size);
-
-    visit();
-    mover.MoveTarget({-3, 0, 0});
-    const Vec3 there = mover.Target();
-    end();
-    EXPECT_LT(glm::distance(mover.Target(), there), 0.1f);
-    EXPECT_EQ(zoom.TargetFOV(), size);
-
-    visit();
-    zoom.Turn(-1);
-    const float chosen = zoom.TargetFOV();
-    end();
-    EXPECT_EQ(zoom.TargetFOV(), chosen);
-}
-
 TEST_F(ParkCameraTest, ALockedZoneNeitherTapsNorPans) {
     const auto lock = scene.Root().FindBelow<UIClickableZone>()->Lock();
     const Vec3 before = At();
