@@ -144,6 +144,20 @@ TEST_F(RoomForWindows, WhereAQuestLedThePlayerTheParkStays) {
     EXPECT_LT(glm::distance(Mover().Target(), there), 0.1f);
 }
 
+TEST_F(RoomForWindows, AZoneThatOpensWhileACardIsOpenStaysInSight) {
+    Mover().MoveTarget({0, 0, 100});
+    Wait(1);
+    Tubes().ForceOpenPopup();
+    Wait(1);
+    const auto& zones = park->Get<MGame>().LevelNow().LevelProgression()->_buildingUnlockDatas;
+    park->Get<MCamera>().InitializeCameraMover(*zones.at(2).CameraMovementBoundaries);
+    Wait(1);
+    const Vec3 there = Mover().Target();
+    CloseItsWindow();
+    Wait(1);
+    EXPECT_LT(glm::distance(Mover().Target(), there), 0.1f);
+}
+
 TEST_F(RoomForWindows, AQuestLeadsToSomebodyWhoCanBeTapped) {
     const float size = park->Get<MCamera>().ZoomModule().TargetFOV();
     const QuestList& quests = park->Get<MLevelQuest>().CurrentQuests();

@@ -137,4 +137,3 @@ Task<> AssistantOpenTutorial::SayWhatHeBrings(const char* term) {
     const int percent = _needs->assistantItemsController.CurrentOutfit().GetTotalProfitPercent(_needs->outfitsConfig);
     co_await Say({_needs->texts.Get(term, percent)}, Candidates()._defaultBottomPlatePosition);
 }
-

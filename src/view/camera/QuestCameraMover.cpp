@@ -16,7 +16,8 @@ void QuestCameraMover::ZoomQuestCamera(const ZoomTargetOutput& output) {
     zoom.BlendFOV(glm::mix(zoom.MinFOV, zoom.MaxFOV, std::clamp(output.ZoomCoefficient, 0.f, 1.f)));
     Zoomed.Raise();
     if (output.OnComplete) output.OnComplete();
-    _needs->mCamera.CameraMover().BlendToTarget(GetCameraTarget(output.Target)); // whatever room a window made for itself
+    _needs->mCamera.CameraMover().BlendToTarget(
+        GetCameraTarget(output.Target)); // whatever room a window made for itself
 }
 
 Vec3 QuestCameraMover::GetCameraTarget(Vec3 target) const {
