@@ -9,7 +9,7 @@ PARKS = {  # by name: the park that it grew from, and what was done there
     "first": ("new", ["wait 3", "tap Android", "until money >= 0 60", "play 1200"]),  # whose copy lies in the cloud
     "street": ("first", ["wait 8", "play 2400 on"]),
     "second": ("street", ["wait 8", "do LevelUp", "wait 10", "play 900 on"]),
-    "bay": ("second", ["play 20", "tap Event", "wait 1", "tap CandyShop", "wait 3", "tap Enter", "until scene == Event 60", "play 300"]),
+    "bay": ("second", ["play 120", "tap Event", "wait 1", "tap CandyShop", "wait 3", "tap Enter", "until scene == Event 60", "play 300"]),
 }
 MOMENTS = ["0s", "20m", "20h", "2d", "5d", "9d", "20d"]  # how long nobody was there before a life begins
 
