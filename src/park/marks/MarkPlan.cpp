@@ -87,10 +87,11 @@ void MarkPlan::Place(PlacedMark& mark, double before) {
 }
 
 void MarkPlan::FindRoom(PlacedMark& mark, Vec2 low) {
-    static constexpr double HiddenFor = 1.5; // seconds
-    mark.room = RoomFor(mark, low, _taken.size());
+    static constexpr double HiddenFor = 1.5;                      // seconds
+    static constexpr float Near = 250, NearWord = 120, Far = 400; // units; the last to come out from under a button
+    mark.room = RoomFor(mark, low, _taken.size(), mark.rank == PlacedMark::Rank::Word ? NearWord : Near);
     if (!mark.room && mark.withoutRoom == PlacedMark::WithoutRoom::CoversMarks)
-        mark.room = RoomFor(mark, low, _staying).value_or(Vec2(0));
+        mark.room = RoomFor(mark, low, _staying, Far).value_or(Vec2(0));
     if (mark.room)
         KeepFree(low + *mark.room, low + *mark.room + mark.size);
     else
@@ -100,10 +101,8 @@ void MarkPlan::FindRoom(PlacedMark& mark, Vec2 low) {
 // A mark keeps its place as long as that is free, until there is room where it hangs when it is alone, or much nearer
 // to that: so it doesn't jump to and fro while people hop and walk by. The nearest free place touches something on each
 // axis on which it isn't where the mark would be at home.
-std::optional<Vec2> MarkPlan::RoomFor(const PlacedMark& mark, Vec2 low, std::size_t taken) const {
+std::optional<Vec2> MarkPlan::RoomFor(const PlacedMark& mark, Vec2 low, std::size_t taken, float farthest) const {
     static constexpr float MuchNearer = 40; // units
-    const float farthest =
-        mark.rank == PlacedMark::Rank::Word ? 120 : 250; // beyond, somebody else would seem to say it
     const Vec2 screen = _needs->mUI.ScaledRectSize() / 2.f;
     std::vector<Box> near;
     for (const Box& other : std::span(_taken).first(taken))

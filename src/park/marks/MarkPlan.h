@@ -69,7 +69,7 @@ private:
     void AddWhatStays();
     void Place(PlacedMark& mark, double before);
     void FindRoom(PlacedMark& mark, Vec2 low);
-    std::optional<Vec2> RoomFor(const PlacedMark& mark, Vec2 low, std::size_t taken) const;
+    std::optional<Vec2> RoomFor(const PlacedMark& mark, Vec2 low, std::size_t taken, float farthest) const;
 
     friend Container;
     struct Needs {
