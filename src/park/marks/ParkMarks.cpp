@@ -121,12 +121,13 @@ void ParkMarks::AddTo(MarkPlan& plan) {
             Add(said, said.place + Vec3(0, _riseDistance * Evaluate(BezierEase::OutQuad, part), 0), plan);
 }
 
+// As large from near as from afar: it is to be read.
 void ParkMarks::Add(Said& said, Vec3 place, MarkPlan& plan) const {
     if (said.lines.empty()) said.lines = Written(said);
     Vec2 size(0);
     for (const Line& line : said.lines) size = {std::max(size.x, line.text.size.x), size.y + line.text.size.y};
     said.mark.of = place;
-    said.mark.size = size * plan.Scale();
+    said.mark.size = size;
     plan.Add(said.mark);
 }
 
@@ -155,8 +156,8 @@ void ParkMarks::DrawSaid(const Brush& brush, const Said& said, float part) const
     const Color fade = Faded(part) * Color(1, 1, 1, said.mark.opacity);
     Vec2 top = said.mark.middle + Vec2(0, said.mark.size.y / 2);
     for (const Line& line : said.lines) {
-        const float height = line.text.size.y * brush.scale;
-        brush.Text(line.text, top - Vec2(0, height / 2), brush.scale * Grown(part), line.color * fade, line.rim * fade);
+        const float height = line.text.size.y;
+        brush.Text(line.text, top - Vec2(0, height / 2), Grown(part), line.color * fade, line.rim * fade);
         top.y -= height;
     }
 }

@@ -42,7 +42,7 @@ public:
 
 private:
     struct Line {
-        TextLayout text; // as large as near the park
+        TextLayout text;
         Color color, rim;
     };
     struct Said {

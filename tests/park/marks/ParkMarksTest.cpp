@@ -84,6 +84,21 @@ TEST_F(ParkMarksTest, SumsShowBesideButtonsAndWhatPeopleSay) {
     EXPECT_GT(buttons, 0);
 }
 
+TEST_F(ParkMarksTest, SumsAreAsLargeFromAfarAsFromNear) {
+    Open();
+    Pass(0.1);
+    marks.ShowMoney(1234, InParkAt(process->screen.Size.Get() / 2.f));
+    Pass(0.5);
+    float heights[2];
+    for (const bool isFar : {false, true}) {
+        scene->container.Get<MCamera>().WorldCamera()._orthographicSize = isFar ? 50 : 15;
+        const Area money = AreaOf(marks._moneyColor);
+        heights[isFar] = money.high.y - money.low.y;
+    }
+    EXPECT_GT(heights[0], 10);
+    EXPECT_NEAR(heights[0], heights[1], 1);
+}
+
 TEST_F(ParkMarksTest, WhatIsCarriedShowsWhatItWillBringUntilItIsThere) {
     Open();
     Pass(0.1);
