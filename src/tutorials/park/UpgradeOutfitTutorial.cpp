@@ -103,9 +103,10 @@ void UpgradeOutfitTutorial::OnCardPopupOpened() {
 
 void UpgradeOutfitTutorial::ShowSpareCard() {
     UIOutfitsUpgradePopup& popup = _uiOutfitsPopup->UpgradePopup();
-    UIOutfitsItemCard& spare = *popup.GetCardForTutorial();
-    spare.UnlockInteraction();
-    PointAt(spare.MainRectTf());
+    UIOutfitsItemCard* spare = popup.GetCardForTutorial();
+    if (!spare) return UnlockWindow(); // a quick finger has worn it meanwhile
+    spare->UnlockInteraction();
+    PointAt(spare->MainRectTf());
     Disposable.Add(popup.AddedToSalvage.SubscribeOnce([this, &popup] { PointAt(popup.UpgradeButtonRect()); }));
     Disposable.Add(popup.Upgraded.SubscribeOnce([this] {
         OutfitUpgraded.Raise();

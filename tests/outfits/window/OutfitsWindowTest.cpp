@@ -297,4 +297,17 @@ TEST_F(OutfitTutorials, AHatAndATopArePutOnThenASpareTopMakesItBetter) {
     EXPECT_TRUE(window._closeButton->_isInteractable);
 }
 
+TEST_F(OutfitTutorials, WhoWearsTheSpareTopMeanwhileIsLetGo) {
+    Begin();
+    Prefs().SetInt("Pref_Outfit_Tutorial_Ended", 1);
+    Prefs().SetInt("Pref_Loot_Box_Index_In_Inventory", 2);
+    const auto top = Give(BeachBoy, Body), spare = Give(BeachBoy, Body);
+    CloseABox();
+    OpenWindow();
+    Tap(pages.UnlockedCards().at(Body).front()->CardButton());
+    top->Data.Applied = spare->Data.Applied = true;
+    Tap(window.CardPopup().UpgradeBtn());
+    EXPECT_TRUE(window.UpgradePopup()._closeButtons.front()->IsUsable());
+}
+
 } // namespace
