@@ -22,7 +22,10 @@ void UIOutfitsSetsPanel::Init() {
         entry.Init(set, *_borderRect);
         entry.Owner().SetActive(true);
         _lifetime.Add(entry.InfoButtonClicking.Subscribe([this] { _scrollRect->Stop(); }));
-        _lifetime.Add(entry.PutOn.Subscribe([this] { OnPageOpened(); })); // of equal pieces another one may be worn now
+        _lifetime.Add(entry.PutOn.Subscribe([this] { // of equal pieces another one may be worn now
+            OnPageClosed();
+            OnPageOpened();
+        }));
         _panelItems.push_back(&entry);
     }
     _lifetime.Add(_pagesController->PageOpened.Subscribe(
