@@ -37,6 +37,7 @@ constexpr Meant AllMeant[] = {
     {"Card", "Spark"},            // twinkles round a splendid thing
     {"Bar", "Enough"},            // in place of the count of an idea's copies
     {"Level", "Fate"},            // in place of the level of clothes that will be used up
+    {"Enter", "Done"},            // in place of the button, once all is done
     {"Go", "Later"},              // in place of the button, for who came too early
     {"Logo", "Logo"},             // each letter stands on its own dark foot
 };
