@@ -41,6 +41,7 @@ static constexpr float LightRadius = 3.5f; // units of the park
 
 // So near that the player sees a face, which looks up from under its hat.
 static constexpr float CloseView = 9.5f; // units of the park from side to side
+static constexpr float LitView = 10;     // from top to bottom at least, else the light is smaller than its target
 static constexpr float LooksUp = 0.6f;   // of the way to the camera
 
 static void SetReach(CapsuleCollider& body, float radius) {
@@ -113,7 +114,8 @@ Task<> SPushable::ShowTutorial(Ref<PushableCharacterInfo> character) {
             Accelerate();
         }));
     SetReach(body, LightRadius);
-    _needs->mCamera.SetBuildingCamera(*character->_fadeTarget, CloseView);
+    const float aspect = _needs->mCamera.WorldCamera().Aspect();
+    _needs->mCamera.SetBuildingCamera(*character->_fadeTarget, std::max(CloseView, LitView * aspect));
     LookAtPlayer(*character);
 }
 
