@@ -90,8 +90,10 @@ void MarkPlan::FindRoom(PlacedMark& mark, Vec2 low) {
     static constexpr double HiddenFor = 1.5;                      // seconds
     static constexpr float Near = 250, NearWord = 120, Far = 450; // units; the last to come out from under a button
     mark.room = RoomFor(mark, low, _taken.size(), mark.rank == PlacedMark::Rank::Word ? NearWord : Near);
-    if (!mark.room && mark.withoutRoom == PlacedMark::WithoutRoom::CoversMarks)
+    if (!mark.room && mark.withoutRoom == PlacedMark::WithoutRoom::CoversMarks) {
         mark.room = RoomFor(mark, low, _staying, Far).value_or(Vec2(0));
+        if (mark.IsAside()) mark.room = RoomFor(mark, low, _taken.size(), Far).value_or(*mark.room);
+    }
     if (mark.room)
         KeepFree(low + *mark.room, low + *mark.room + mark.size);
     else
