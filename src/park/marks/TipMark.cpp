@@ -52,6 +52,6 @@ void TipMark::AddTo(MarkPlan& plan) {
 
 void TipMark::Show(double amount) {
     if (std::exchange(_shown, amount) == amount) return;
-    _amount->SetText('+' + DoubleConverter::ToPrettyString(amount));
+    _amount->SetText(DoubleConverter::ToPrettyString(amount));
     _body->SetWidth(_amount->PreferredWidth() + _besideAmount);
 }
