@@ -4,6 +4,8 @@
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "rewards/GemPromise.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "settings/LinkButtons.h"
@@ -12,6 +14,9 @@ static const ContentKind<CommunityButton> communityButtonKind;
 
 void CommunityButton::Wake() {
     _gemReward->SetActive(!_needs->prefsManager.HasKey(VisitedKey()));
+    _lifetime.Add(FollowPromise(*_visitReward, _needs->mBoosters, [this](const std::string& gems) {
+        _gemReward->FindBelow<Label>()->SetText("+" + gems);
+    }));
     _lifetime.Add(Owner().Find<Button>()->Clicked.Subscribe([this] { VisitCommunity(); }));
 }
 

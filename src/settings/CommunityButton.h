@@ -8,6 +8,7 @@
 
 class Application;
 class GameConfig;
+class MBoosters;
 class PrefsManager;
 class Texts;
 
@@ -18,7 +19,7 @@ BOOST_DESCRIBE_ENUM(CommunityType, Reddit, TikTok)
 class CommunityButton : public Component {
 public:
     CommunityType _communityType = CommunityType::Reddit;
-    Ref<Object> _gemReward; // tells what the visit pays; also where that flies from
+    Ref<Object> _gemReward; // tells what the visit pays
     std::unique_ptr<Reward> _visitReward;
 
     void Wake() override;
@@ -32,6 +33,7 @@ private:
         const GameConfig& gameConfig;
         PrefsManager& prefsManager;
         RewardEvents& rewardEvents;
+        MBoosters& mBoosters;
         const Application& application;
         Texts& texts;
     };

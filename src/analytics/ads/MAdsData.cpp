@@ -22,6 +22,7 @@ void MAdsData::Construct(Application& application, MRemoteConfig& mRemoteConfig,
     LoadData();
     _lifetime.Add(cloudBootstrapPart.CloudGameReload.Subscribe([this] { LoadData(); }));
     _lifetime.Add(application.Paused.Subscribe([this](bool) { SaveData(); }));
+    _lifetime.Add(application.Quitting.Subscribe([this] { SaveData(); }));
     _lifetime.Add(mRemoteConfig.ValuesChanged.Subscribe(
         [this, remote = &mRemoteConfig] { _abTestNumber = remote->GetIntValue("ab_test"); }));
 }

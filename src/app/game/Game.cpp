@@ -68,6 +68,7 @@ void Game::Begin() {
     if (_options.addTools) _options.addTools(process);
     process.scenes.tasks.Start("begin", process.scenes.life.Token(),
                                process.container.Get<SceneList>().Load(SceneIndices::Bootstrap, SceneMode::Single));
+    _lastStep = process.clock.Now();
 }
 
 void Game::BeginInPark() {
@@ -78,7 +79,20 @@ void Game::BeginInPark() {
     }
 }
 
+// A computer that sleeps says nothing before: the game was paused since its last step.
+void Game::NoticeSleep() {
+    static constexpr std::chrono::minutes LongestStep{5};
+    const Instant now = process.clock.Now();
+    const auto slept = now - std::exchange(_lastStep, now);
+    if (_isPaused || slept <= LongestStep) return;
+    process.clock.Shift(-slept);
+    process.application.Paused.Raise(true);
+    process.clock.Shift(slept);
+    process.application.Paused.Raise(false);
+}
+
 void Game::Step() {
+    NoticeSleep();
     if (!_isPaused) return process.scenes.Step();
     if (!_options.clock) return; // the machine's own goes on by itself
     const auto after = [](std::int64_t steps) {
@@ -89,12 +103,14 @@ void Game::Step() {
 }
 
 void Game::Pause() {
+    NoticeSleep(); // the window may be hidden before it falls asleep, and tell that afterwards
     if (std::exchange(_isPaused, true)) return;
     process.application.Paused.Raise(true);
 }
 
 void Game::Resume() {
     if (!std::exchange(_isPaused, false)) return;
+    _lastStep = process.clock.Now();
     process.application.Paused.Raise(false);
 }
 

@@ -44,7 +44,10 @@ public:
     const std::filesystem::path& Profile() const { return _options.profile; }
 
 private:
+    void NoticeSleep();
+
     GameOptions _options;
     bool _isPaused = false, _isOver = false;
+    Instant _lastStep{}; // when it began
     std::int64_t _pausedSteps = 0;
 };

@@ -7,6 +7,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
+#include "rewards/GemPromise.h"
 #include "rewards/SimpleRewardIcon.h"
 #include "rewards/boxes/ChestReward.h"
 #include "rewards/boxes/LootBoxConfig.h"
@@ -19,7 +20,7 @@ void CandyShopRewardSlot::Show(const Reward& reward) {
     _icon->Owner().SetActive(false);
     _reward = &SimpleRewardIcon::Get(reward, _needs->mPool, _needs->templates, _picture->Owner());
     _reward->MainRect().SetSize(_picture->Size());
-    _amount->SetText(reward.Description());
+    _amount->SetText(PromiseOf(reward, _needs->mBoosters));
     const auto* chest = dynamic_cast<const ChestReward*>(&reward);
     _button->Owner().SetActive(chest);
     if (!chest) return;

@@ -9,6 +9,7 @@ class Image;
 class Label;
 class LootBoxConfig;
 class LootBoxUIMediator;
+class MBoosters;
 class MPool;
 class Rect;
 class Reward;
@@ -42,6 +43,7 @@ private:
         Tweens& tweens;
         const LootBoxConfig& lootBoxConfig;
         const LootBoxUIMediator& lootBoxUIMediator;
+        MBoosters& mBoosters;
     };
     Given<Needs> _needs;
     SimpleRewardIcon* _reward = nullptr;

@@ -52,6 +52,8 @@ float IncomeBoostOffer::TimeRemaining() const {
     return !_isRunning || elapsed < 0 ? -1 : _durationLeft - elapsed; // one that ended never shows time again
 }
 
+float IncomeBoostOffer::Room() const { return _offerConfig.MaxTime - std::max(TimeRemaining(), 0.f); }
+
 float IncomeBoostOffer::DefaultOfferTime() const {
     return _offerConfig.DefaultOfferTime * _needs->globalBuffStats.AdDurationBuff.Get();
 }

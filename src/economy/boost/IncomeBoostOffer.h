@@ -25,6 +25,7 @@ public:
 
     float TimeRemaining() const;                                                // below 0: it doesn't run
     float FillAmount() const { return TimeRemaining() / _offerConfig.MaxTime; } // of the most that it can have
+    float Room() const;                                                         // seconds that it can still be longer
     float DefaultOfferTime() const;                                             // that an ad gives
     float TutorialOfferTime() const;                                            // of the first one, which is free
 

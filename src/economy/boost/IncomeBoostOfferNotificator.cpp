@@ -15,6 +15,7 @@
 #include "engine/content/Services.h"
 #include "monetisation/purchases/MNonConsumables.h"
 #include "park/levels/MGame.h"
+#include "rewards/GemPromise.h"
 #include "rewards/Reward.h"
 #include "rewards/boxes/ChestReward.h"
 #include "saves/PrefKey.h"
@@ -137,6 +138,7 @@ bool IncomeBoostOfferNotificator::Promise(const std::string& entry) {
     std::string text = std::to_string(amount);
     if (isRead && letter == "g") {
         _cachedReward = std::make_unique<GemsReward>(amount, GemRewardSource::income_booster_notificator);
+        text = PromiseOf(*_cachedReward, _needs->mBoosters);
     } else if (isRead && letter == "b" && amount <= ChestReward::MostFromRemote) {
         _cachedReward =
             std::make_unique<ChestReward>(amount, LootBoxType::small, LootBoxSource::income_booster_notificator);

@@ -14,6 +14,7 @@
 class GameStats;
 class IncomeBoostOffer;
 class IncomeBoosts;
+class MBoosters;
 class MGame;
 class MIncome;
 class MNonConsumables;
@@ -58,6 +59,7 @@ private:
         const MGame& mGame;
         const MIncome& mIncome;
         const IncomeBoosts& incomeBoosts;
+        MBoosters& mBoosters;
         const MNonConsumables& mNonConsumables;
         const MRemoteConfig& mRemoteConfig;
         const GameStats& gameStats;

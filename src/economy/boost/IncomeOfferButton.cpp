@@ -23,7 +23,7 @@
 
 static const ContentKind<IncomeOfferButton> incomeOfferButtonKind;
 
-static constexpr float SoonOver = 30; // seconds
+static constexpr float SoonOver = 30, WorthIt = 10; // seconds
 
 void IncomeOfferButton::Wake() {
     _lifetime.Add(_needs->globalBuffStats.AdDurationBuff.Subscribe([this](float) { UpdateText(); }));
@@ -84,7 +84,10 @@ void IncomeOfferButton::ShowFirstTime() {
 void IncomeOfferButton::SwitchTracking(bool on) {
     _isTracking = on;
     _rewardedButton->ShowTimer(on);
-    if (!on) SwitchBounce(false);
+    UpdateText();
+    if (on) return;
+    SwitchBounce(false);
+    Rest(false);
 }
 
 void IncomeOfferButton::Update() {
@@ -94,6 +97,15 @@ void IncomeOfferButton::Update() {
     _timeLeft->SetText(FormatTimeMMSS(left));
     _timeLeft->_color = left > SoonOver ? Color(1) : _redTimerColor;
     SwitchBounce(left < SoonOver);
+    UpdateText();
+    Rest(TimeToGain() < WorthIt);
+}
+
+// Nobody pays for a boost that is full.
+void IncomeOfferButton::Rest(bool on) {
+    const bool wasResting = std::exchange(_isResting, on);
+    if (on) return _rewardedButton->LockButtons();
+    if (wasResting) _rewardedButton->UnlockButton();
 }
 
 void IncomeOfferButton::SwitchBounce(bool on) {
@@ -103,10 +115,13 @@ void IncomeOfferButton::SwitchBounce(bool on) {
     if (on) _bouncing = _needs->tweens.Scale(*_bounce, Vec3(1.07f), 0.4).With(Ease::InOutSine).BackAndForth().Forever();
 }
 
-void IncomeOfferButton::UpdateText() const {
+float IncomeOfferButton::TimeToGain() const {
     const IncomeBoostOffer& offer = _needs->incomeBoostOffer;
-    const float seconds = _tutorialTime ? offer.TutorialOfferTime() : offer.DefaultOfferTime();
-    _rewardedButton->SetMinutes(_needs->texts.Get("{0} min", IntFormatted(seconds / 60)));
+    return std::min(_tutorialTime ? offer.TutorialOfferTime() : offer.DefaultOfferTime(), offer.Room());
+}
+
+void IncomeOfferButton::UpdateText() const {
+    _rewardedButton->SetMinutes(_needs->texts.Get("{0} min", IntFormatted(TimeToGain() / 60)));
 }
 
 void IncomeOfferButton::SetTutorial() {

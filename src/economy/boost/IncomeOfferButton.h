@@ -57,7 +57,9 @@ private:
     void ShowFirstTime();
     void SwitchTracking(bool on);
     void SwitchBounce(bool on);
+    float TimeToGain() const; // seconds, by the next one
     void UpdateText() const;
+    void Rest(bool on);
     void GrantOffer();
 
     friend Container;
@@ -74,7 +76,7 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    bool _isTracking = false, _tutorialTime = false;
+    bool _isTracking = false, _tutorialTime = false, _isResting = false;
     Tween _bouncing, _filling;
     Subscriptions _lifetime, _firstShow;
 };

@@ -26,6 +26,7 @@ static const PrefKey<std::string> SavedOffers{"SOC_SavedOffers"};
 void ShopOfferController::Construct(Scene& scene, MGame& game) {
     Load();
     _lifetime.Add(game.LevelUpped.Subscribe([this] { OnLevelUpped(); }));
+    _lifetime.Add(game.GameResumedAgain.Subscribe([this] { Check(); })); // before anybody counts the income
     scene.tasks.Start("gem offers", scene.life.Token(), CheckEachSecond());
 }
 

@@ -12,6 +12,7 @@
 #include "outfits/inventory/MInventory.h"
 #include "outfits/items/OutfitsConfig.h"
 #include "outfits/popups/UIOutfitsLockedCardPopup.h"
+#include "rewards/GemPromise.h"
 #include "rewards/boosters/BoosterReward.h"
 #include "rewards/boxes/ChestReward.h"
 #include "rewards/boxes/window/LootBoxUIMediator.h"
@@ -48,7 +49,8 @@ OfferThing& OfferContents::Add(const Reward& reward) {
     Object& picture = _needs->templates.Instantiate("widgets/rewards/" + reward.Preview(), *thing._picture);
     picture.Find<Rect>()->SetSize(thing._picture->Find<Rect>()->Size());
     picture.SetActive(true);
-    thing._amount->SetText(reward.Description());
+    thing.promise.Add(FollowPromise(reward, _needs->mBoosters,
+                                    [&thing](const std::string& amount) { thing._amount->SetText(amount); }));
     bool hasMore = true;
     if (const auto* box = dynamic_cast<const ChestReward*>(&reward)) {
         thing._more->Clicked

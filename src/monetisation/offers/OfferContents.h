@@ -3,12 +3,14 @@
 #include <vector>
 
 #include "engine/content/Templates.h"
+#include "engine/reactive/Subscription.h"
 #include "engine/scene/Given.h"
 #include "ui/elements/ITipOwner.h"
 
 class Button;
 class Label;
 class LootBoxUIMediator;
+class MBoosters;
 class Reward;
 class Texts;
 class OutfitsConfig;
@@ -23,7 +25,8 @@ public:
     Ref<::Label> _amount;
     Ref<Button> _more;
 
-    std::string words; // what a tap says, where no window tells it
+    std::string words;     // what a tap says, where no window tells it
+    Subscriptions promise; // of gems: how many come
 
     const Rect& SpawnPoint() const override;
     std::string Label() const override { return words; }
@@ -52,6 +55,7 @@ private:
         const OutfitsConfig& outfitsConfig;
         const MInventory& mInventory;
         const LootBoxUIMediator& lootBoxUIMediator;
+        MBoosters& mBoosters;
     };
     Given<Needs> _needs;
 };

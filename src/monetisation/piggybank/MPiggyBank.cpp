@@ -2,20 +2,16 @@
 
 #include <spdlog/spdlog.h>
 
-#include <algorithm>
-
 #include "config/remote/MRemoteConfig.h"
 #include "core/stats/GameStats.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/content/Services.h"
 #include "monetisation/purchases/Purchases.h"
 #include "rewards/Reward.h"
-#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
 
 static const ServiceKind<MPiggyBank> mPiggyBankKind;
-static const PrefKey<int> OrderedAmount{"piggy_bank_ordered_amount"};
 
 void MPiggyBank::Construct(Purchases& purchases) {
     Configure();
@@ -73,18 +69,10 @@ const char* MPiggyBank::ProductID() const {
     return _timer->CurrentState().Get() == PiggyBankState::Premium ? PremiumProduct : StandardProduct;
 }
 
-int MPiggyBank::GetCollectedAmount() const {
-    return _timer->IsActive() ? _progress->CurrentCollectedAmount.Get() : _progress->GetLastCollected();
-}
+void MPiggyBank::RememberOrder() { _progress->RememberOrder(); }
 
-void MPiggyBank::RememberOrder() { _needs->prefsManager.SetInt(OrderedAmount, GetCollectedAmount()); }
-
-// A payment that was approved days later may find the next piggy bank, which is still empty.
 void MPiggyBank::ApplyPurchase(const PurchaseOccasion& occasion) {
     const PrefsManager::Batch together(_needs->prefsManager);
-    const int amount = std::max(GetCollectedAmount(), _needs->prefsManager.GetInt(OrderedAmount));
-    _needs->prefsManager.DeleteKey(OrderedAmount);
-    GemsReward(amount, GemRewardSource::piggy_bank_IAP)
+    GemsReward(_progress->TakePaid(), GemRewardSource::piggy_bank_IAP)
         .Give(_needs->rewardEvents, occasion.from.Get(), {.sourceType = occasion.SourceType()});
-    if (_timer->IsActive()) _progress->OnPurchased();
 }

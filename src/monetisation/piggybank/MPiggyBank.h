@@ -32,8 +32,7 @@ public:
     const PiggyBankProgress& Progress() const { return *_progress; }
     int CurrencyAmountPerAction() const { return _config.CurrencyAmountPerAction; }
 
-    const char* ProductID() const; // of the one that is there
-    int GetCollectedAmount() const;
+    const char* ProductID() const;         // of the one that is there
     void ForceState(std::size_t position); // of its timer, for developers; nothing in a park without piggy bank
     void RememberOrder();                  // it will hold this when the store has the money, however long that takes
 

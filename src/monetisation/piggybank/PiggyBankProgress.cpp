@@ -11,6 +11,8 @@
 
 static const PrefKey<std::string> ProgressKey{"piggy_bank_progress"};
 static const PrefKey<int> LastCollectedKey{"piggy_bank_last_collected_amount"};
+static const PrefKey<int> OrderedAmount{"piggy_bank_ordered_amount"}; // gems in the one that was ordered
+static const PrefKey<int> IsOrdered{"piggy_bank_is_ordered"};         // 1: it is the one that is there
 
 namespace {
 struct PiggyBankProgressSerializableData {
@@ -48,6 +50,7 @@ void PiggyBankProgress::Save() const {
 
 void PiggyBankProgress::ClearProgress() {
     _prefs.DeleteKey(ProgressKey);
+    _prefs.DeleteKey(IsOrdered);
     _hasRecord = _isPurchased = false;
     CurrentCollectedAmount.Set(0);
     Show();
@@ -69,6 +72,7 @@ bool PiggyBankProgress::AddCurrencyToSaved(int amount) {
     _mAnalytics.OnPiggyBankProgress(boost::describe::enum_to_string(_timer.CurrentState().Get(), ""),
                                     GetStageNumber(collected), collected);
     _prefs.SetInt(LastCollectedKey, collected);
+    if (_prefs.HasKey(IsOrdered)) _prefs.SetInt(OrderedAmount, collected);
     Show();
     return wanted == collected;
 }
@@ -79,7 +83,23 @@ void PiggyBankProgress::OnPurchased() {
     Show();
 }
 
-int PiggyBankProgress::GetLastCollected() const { return _prefs.GetInt(LastCollectedKey); }
+void PiggyBankProgress::RememberOrder() {
+    const PrefsManager::Batch together(_prefs);
+    _prefs.SetInt(OrderedAmount, CurrentCollectedAmount.Get());
+    _prefs.SetInt(IsOrdered, 1);
+}
+
+// A payment that was approved days later may find the next one, which stays.
+int PiggyBankProgress::TakePaid() {
+    const PrefsManager::Batch together(_prefs);
+    const bool isThere = _timer.IsActive() && (_prefs.HasKey(IsOrdered) || !_prefs.HasKey(OrderedAmount));
+    const int gems =
+        isThere ? CurrentCollectedAmount.Get() : _prefs.GetInt(OrderedAmount, _prefs.GetInt(LastCollectedKey));
+    _prefs.DeleteKey(OrderedAmount);
+    _prefs.DeleteKey(IsOrdered);
+    if (isThere) OnPurchased();
+    return gems;
+}
 
 std::size_t PiggyBankProgress::CurrentStageAmount() const {
     return _timer.CurrentState().Get() == PiggyBankState::Premium ? 3 : 2;

@@ -19,15 +19,16 @@ public:
 
     const Reactive<bool>& IsAvailable() const { return _isAvailable; } // there is one, and it wasn't bought yet
     bool AddCurrencyToSaved(int amount);                               // false: not all of it had room
-    void OnPurchased();
+    void RememberOrder(); // as the store is asked; the money may come days later
+    int TakePaid();       // the gems in the one that was bought, which is gone then
     void ClearProgress();
-    int GetLastCollected() const; // also after the phase has ended
 
     const std::vector<int>& Capacities() const { return _config.StagesCapacity; }
     std::size_t CurrentStageAmount() const;
     int CurrentCapacity() const { return Capacities()[CurrentStageAmount() - 1]; }
 
 private:
+    void OnPurchased();
     void LoadProgress();
     void Save() const;
     void Show();

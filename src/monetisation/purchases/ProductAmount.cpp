@@ -4,11 +4,13 @@
 #include "engine/scene/Object.h"
 #include "engine/widgets/Label.h"
 #include "monetisation/purchases/ShopIAPButton.h"
-#include "rewards/Reward.h"
+#include "rewards/GemPromise.h"
 
 static const ContentKind<ProductAmount> productAmountKind;
 
 void ProductAmount::Enable() {
     const auto& rewards = Owner().Find<ShopIAPButton>()->Rewards();
-    if (!rewards.empty()) _amount->SetText(rewards.front()->Description());
+    if (rewards.empty()) return;
+    _enabled.Add(FollowPromise(*rewards.front(), _needs->mBoosters,
+                               [this](const std::string& amount) { _amount->SetText(amount); }));
 }

@@ -9,10 +9,12 @@
 #include "analytics/MAnalytics.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
+#include "engine/widgets/Canvas.h"
 #include "monetisation/purchases/MIAPManager.h"
 #include "monetisation/purchases/ProductCatalogue.h"
 #include "park/levels/MGame.h"
 #include "saves/PrefsManager.h"
+#include "ui/base/BaseUI.h"
 
 static const ServiceKind<Purchases> purchasesKind;
 
@@ -48,8 +50,9 @@ void Purchases::Buy(const std::string& productID, PurchaseOccasion occasion) {
 void Purchases::Deliver(const StoreProduct& product) {
     if (!_needs->mIAPManager.HasPurchasedProduct(product.id)) return; // a restored one, which has only its unit
     if (_needs->prefsManager.BlockWriting) return;                    // the next park gives it, which can save it
-    const auto asked = _occasions.extract(product.id);
-    const PurchaseOccasion occasion = asked.empty() ? PurchaseOccasion() : asked.mapped();
+    auto asked = _occasions.extract(product.id);
+    PurchaseOccasion occasion = asked.empty() ? PurchaseOccasion() : std::move(asked.mapped());
+    if (!occasion.from) occasion.from = _needs->baseUI._canvas->Owner();
     {
         const PrefsManager::Batch together(_needs->prefsManager);
         if (!_needs->mIAPManager.TakePurchasedProduct(product)) return;

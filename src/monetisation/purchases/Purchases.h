@@ -9,6 +9,7 @@
 #include "engine/scene/Ref.h"
 #include "platform/store/IStore.h"
 
+class BaseUI;
 class MAnalytics;
 class MGame;
 class MIAPManager;
@@ -20,7 +21,7 @@ struct RewardEvents;
 
 // Where something was bought.
 struct PurchaseOccasion {
-    Ref<Object> from = {};          // icons fly from there; none, or gone meanwhile: it is just there
+    Ref<Object> from = {};          // icons fly from there; none, or gone meanwhile: from the middle of the screen
     std::string source = "shop";    // the name of an IAPSource, for reports
     std::string label = {};         // what the offer was marked with
     std::string SourceType() const; // of rewards: empty for the places that every park has
@@ -56,6 +57,7 @@ private:
         PrefsManager& prefsManager;
         RewardEvents& rewardEvents;
         MAnalytics& mAnalytics;
+        const BaseUI& baseUI;
     };
     Given<Needs> _needs;
     std::map<std::string, Giver> _givers;

@@ -13,8 +13,8 @@
 
 static const ContentKind<ShopIAPButton> shopIAPButtonKind;
 
-std::string ShopIAPButton::PriceText(int hundredths, const std::string& currency) {
-    return fmt::format("{}.{:02} {}", hundredths / 100, hundredths % 100, currency);
+std::string ShopIAPButton::PriceText(int hundredths, const std::string& sign) {
+    return fmt::format("{}.{:02} {}", hundredths / 100, hundredths % 100, sign);
 }
 
 int ShopIAPButton::Discount(float fakePriceMultiplier) {
@@ -39,9 +39,9 @@ void ShopIAPButton::Enable() { UpdatePrice(); }
 void ShopIAPButton::UpdatePrice() const {
     const StoreProduct* product = _iapButton->Product();
     if (!product) return _priceLabel->SetText("...");
-    _priceLabel->SetText(PriceText(product->price, product->currency));
+    _priceLabel->SetText(PriceText(product->price, product->sign));
     const auto fake = std::lround(product->price * static_cast<double>(_fakePriceMultiplier));
-    if (_fakePriceLabel) _fakePriceLabel->SetText(PriceText(static_cast<int>(fake), product->currency));
+    if (_fakePriceLabel) _fakePriceLabel->SetText(PriceText(static_cast<int>(fake), product->sign));
     if (_badgeDiscount)
         _badgeDiscount->SetText(_needs->texts.Get("piggy_badge_discount", Discount(_fakePriceMultiplier)));
     if (_discountText) _discountText->SetText(_needs->texts.Get("IceCreamDiscount", _badge));

@@ -35,8 +35,8 @@ public:
     void Enable() override;
     void OnDestroy() override { _lifetime.Clear(); }
 
-    static std::string PriceText(int hundredths, const std::string& currency); // "3.99 EUR"
-    static int Discount(float fakePriceMultiplier);                            // in percent: 2.5 gives 60
+    static std::string PriceText(int hundredths, const std::string& sign); // "3.99 €"
+    static int Discount(float fakePriceMultiplier);                        // in percent: 2.5 gives 60
 
 private:
     void UpdatePrice() const;

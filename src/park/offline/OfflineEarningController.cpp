@@ -21,11 +21,18 @@
 static const ContentKind<OfflineEarningController> offlineEarningControllerKind;
 
 void OfflineEarningController::Enable() {
-    _waiting = std::max(0.f, _needs->mAfkTimer.GetLevelOfflineTime(_needs->levelConfig.name)); // until the first check
-    Owe();
+    Add(_needs->mAfkTimer.GetLevelOfflineTime(_needs->levelConfig.name));
     _pauses.Add(_needs->mAfkTimer.PauseTimeSkipped.Subscribe([this](float seconds) {
-        CheckTime(_canShow ? _waiting + seconds : seconds); // an offer that didn't show yet grows
+        Add(seconds);
+        Initialize();
     }));
+}
+
+// An offer that didn't show yet grows.
+void OfflineEarningController::Add(float secondsAway) {
+    _waiting += std::max(0.f, secondsAway);
+    _canShow = false; // before the next check
+    Owe();
 }
 
 void OfflineEarningController::OnStarted() {
@@ -36,10 +43,10 @@ void OfflineEarningController::OnStarted() {
 
 void OfflineEarningController::Initialize() { In().tasks.Start("offline earnings", In().life.Token(), CheckSoon()); }
 
-// The park has to know its income first.
+// The park has to know its income first, and boosts have to notice that they ended meanwhile.
 Task<> OfflineEarningController::CheckSoon() {
     co_await Seconds{0.25};
-    CheckTime(_needs->mAfkTimer.GetLevelOfflineTime(_needs->levelConfig.name));
+    CheckTime(_waiting);
 }
 
 bool OfflineEarningController::IsEligible() const {
@@ -69,6 +76,7 @@ void OfflineEarningController::Show() { In().tasks.Start("show offline earnings"
 
 Task<> OfflineEarningController::ShowSoon() {
     co_await Seconds{0.1};
+    if (!_canShow) co_return Hidden.Raise(); // away once more: the next greetings offer all of it
     _needs->queuedEventsController.Mediator.AddToExceptions<OfflineIncomePopup>(1);
     auto& popup = _needs->mUI.GetWindow<OfflineIncomePopup>();
     popup.Open();

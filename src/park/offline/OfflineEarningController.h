@@ -44,6 +44,7 @@ public:
     const OfflineIncomePopupData& PopupData() const { return _popupData; }
 
 private:
+    void Add(float secondsAway);
     Task<> CheckSoon();
     Task<> ShowSoon();
     void CheckTime(float seconds);

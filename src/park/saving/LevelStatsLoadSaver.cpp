@@ -8,6 +8,7 @@
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
+#include "saves/time/MAfkTimer.h"
 
 static const ServiceKind<LevelStatsLoadSaver> levelStatsLoadSaverKind;
 
@@ -18,6 +19,7 @@ void LevelStatsLoadSaver::Construct(const AdditionalLevelKey& levelKey) {
 
 void LevelStatsLoadSaver::Load() {
     const bool isNew = !HasLevelSaves(_needs->prefsManager, _keyType);
+    if (isNew) _needs->mAfkTimer.ForgetLevel(_needs->levelConfig.name); // left in its last round
     LoadStats();
     LoadMoney(isNew); // also when the rest can't be read any more
     Save();           // without its record a new park would start over, money and all

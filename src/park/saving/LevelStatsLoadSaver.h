@@ -7,6 +7,7 @@
 #include "park/saving/ISaveLoader.h"
 
 class LevelConfig;
+class MAfkTimer;
 struct LevelStats;
 class ParkSession;
 class PrefsManager;
@@ -38,6 +39,7 @@ private:
         const LevelConfig& levelConfig;
         ParkSession& parkSession;
         Scenes& scenes;
+        MAfkTimer& mAfkTimer;
     };
     Given<Needs> _needs;
     AdditionalLevelKeyType _keyType = AdditionalLevelKeyType::Main;

@@ -29,7 +29,8 @@ struct StoreProduct {
     ProductType type = ProductType::Consumable;
     bool isAvailable = true;
     int price = 0;             // in hundredths of the player's currency
-    std::string currency = {}; // "EUR"
+    std::string currency = {}; // "EUR", for reports
+    std::string sign = {};     // "€", for players
 
     // Of a purchase:
     std::string transactionId = {};

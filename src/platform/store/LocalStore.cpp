@@ -20,13 +20,14 @@
 
 static const ServiceKind<LocalStore, IStore> localStoreKind;
 
-static constexpr const char* Currency = "€";
+static constexpr const char *Currency = "EUR", *Sign = "€";
 
 static StoreProduct Offered(const Product& product) {
     StoreProduct offered;
     offered.id = product.id;
     offered.price = static_cast<int>(std::lround(std::stod(product.price) * 100));
     offered.currency = Currency;
+    offered.sign = Sign;
     boost::describe::enum_from_string(product.type.c_str(), offered.type);
     return offered;
 }
@@ -124,7 +125,7 @@ Task<bool> LocalStore::Ask(std::string productId) {
     if (!product || _scenes.All().empty()) co_return false;
     Object& made = _templates.Instantiate("windows/store/LocalStorePage", _scenes.All().back()->Root());
     const Ref<LocalStorePage> page(made.Find<LocalStorePage>());
-    page->Show(*product, product->price + ' ' + Currency);
+    page->Show(*product, product->price + ' ' + Sign);
     co_await Until{[&page] { return !page || page->IsBought(); }}; // it also ends with its scene
     const bool isBought = page && *page->IsBought();
     if (page) page->Owner().Destroy();

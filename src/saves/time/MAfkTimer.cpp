@@ -51,6 +51,11 @@ float MAfkTimer::GetLevelOfflineTime(const std::string& levelName) {
     return time->second;
 }
 
+void MAfkTimer::ForgetLevel(const std::string& levelName) {
+    _needs->prefsManager.DeleteKey(PrefKeys::LevelExitTimePrefix + levelName);
+    _levelTimes.erase(levelName);
+}
+
 float MAfkTimer::SecondsSince(Instant moment) const {
     return std::chrono::duration<float>(_needs->clock.Now() - moment).count();
 }

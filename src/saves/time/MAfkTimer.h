@@ -22,6 +22,7 @@ public:
     // Time away that the player wasn't paid for yet, in seconds: counts as time away after the next exit, too.
     void OweLevelTime(float seconds) { _owedLevelTime = seconds; }
     float GetLevelOfflineTime(const std::string& levelName); // the same throughout a visit
+    void ForgetLevel(const std::string& levelName);          // a park that begins: nobody has left it yet
     Signal<float> PauseTimeSkipped;                          // seconds
 
 private:

@@ -4,8 +4,9 @@
 #include "core/systems/ParkSession.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
 #include "platform/device/IsIos.h"
-#include "rewards/Reward.h"
+#include "rewards/GemPromise.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/cloud/CloudBootstrapPart.h"
@@ -19,6 +20,9 @@ void CloudSavePopup::OnOpened() {
     _androidButton->Owner().SetActive(!IsIos);
     _iosButton->Owner().SetActive(IsIos);
     _gemIcon->SetActive(!IsRewarded());
+    _openedDisposable.Add(FollowPromise(FirstLogin(), _needs->mBoosters, [this](const std::string& gems) {
+        _gemIcon->FindBelow<Label>()->SetText("+" + gems);
+    }));
     for (const Ref<Button>& button : {_androidButton, _iosButton})
         _openedDisposable.Add(button->Clicked.Subscribe([this] { LogIn(); }));
 }
@@ -45,5 +49,5 @@ void CloudSavePopup::RewardFirstLogin() {
 void CloudSavePopup::Reward() const {
     const PrefsManager::Batch together(_needs->prefsManager);
     _needs->prefsManager.SetInt(CloudRewarded, 1);
-    GemsReward(SignUpReward, GemRewardSource::cloud_sign_up_reward).Apply(_needs->rewardEvents, *_gemIcon, {});
+    FirstLogin().Apply(_needs->rewardEvents, *_gemIcon, {});
 }

@@ -1,8 +1,10 @@
 #pragma once
+#include "rewards/Reward.h"
 #include "ui/base/Window.h"
 
 class Button;
 class CloudBootstrapPart;
+class MBoosters;
 class ParkSession;
 class PrefsManager;
 struct RewardEvents;
@@ -26,6 +28,7 @@ private:
     void LogIn();
     void RewardFirstLogin();
     void Reward() const;
+    static GemsReward FirstLogin() { return {SignUpReward, GemRewardSource::cloud_sign_up_reward}; }
 
     friend Container;
     struct Needs {
@@ -34,6 +37,7 @@ private:
         ParkSession& parkSession;
         PrefsManager& prefsManager;
         RewardEvents& rewardEvents;
+        MBoosters& mBoosters;
     };
     Given<Needs> _needs;
     bool _subbed = false;

@@ -65,7 +65,11 @@ bool GameStartEventController::HaveAllCome() const {
 
 Task<> GameStartEventController::UnlockSoon() {
     co_await Frames{3};
+    const bool hasGreetedNobody = IsLocked();
     UnlockShow();
+    if (!hasGreetedNobody) co_return;
+    Memory().triggeredOnce = true; // only what is owed is made up for
+    OnGameLoaded();
 }
 
 void GameStartEventController::LockShow() {

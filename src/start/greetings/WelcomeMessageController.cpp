@@ -6,6 +6,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/content/Templates.h"
 #include "engine/world/Application.h"
+#include "rewards/GemPromise.h"
 #include "saves/InvariantNumbers.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
@@ -54,7 +55,7 @@ void WelcomeMessageController::Show() {
     const WelcomeMessageConfig::MessageWrapper& message = Message();
     _shown.Clear();
     _shown.Add(popup.EventRewardCollected.Subscribe([this, &popup] { OnRewardCollected(popup.RewardIcon()); }));
-    popup.Init(Description(), message.Reward->Description(), message.RewardIcon);
+    popup.Init(Description(), PromiseOf(*message.Reward, _needs->mBoosters), message.RewardIcon);
     _needs->queuedEventsController.Mediator.AddToExceptions<WelcomeMessagePopup>(1);
     popup.OpenByFade();
     _shown.Add(popup.Closed1.SubscribeOnce([this] { Hidden.Raise(); }));

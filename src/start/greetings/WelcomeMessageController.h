@@ -3,6 +3,7 @@
 #include "start/greetings/WelcomeMessageConfig.h"
 
 class Application;
+class MBoosters;
 class MUI;
 class PrefsManager;
 class QueuedEventsController;
@@ -33,6 +34,7 @@ private:
         QueuedEventsController& queuedEventsController;
         PrefsManager& prefsManager;
         RewardEvents& rewardEvents;
+        MBoosters& mBoosters;
         Texts& texts;
         const Application& application;
     };

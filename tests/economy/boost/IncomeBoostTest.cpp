@@ -130,6 +130,16 @@ TEST_F(IncomeBoostTest, ItsButtonComesWithTheTubesAndSaysForHowLong) {
     EXPECT_EQ(button._timeLeft->Text(), "01:59");
     Get<GlobalBuffStats>().AdDurationBuff.Set(1.5f);
     EXPECT_EQ(button._rewardedButton->_minutesText->Text(), "7.5 min");
+
+    boost.IncrementOfferTime(3000 - 90 - boost.TimeRemaining());
+    Pass(0.1);
+    EXPECT_EQ(button._rewardedButton->_minutesText->Text(), "1.5 min") << "no more fits";
+    EXPECT_FALSE(button._rewardedButton->IsLocked());
+    boost.GetOffer();
+    Pass(0.1);
+    EXPECT_TRUE(button._rewardedButton->IsLocked()) << "nobody pays for a full one";
+    Pass(10);
+    EXPECT_FALSE(button._rewardedButton->IsLocked());
 }
 
 struct BoostExtras : IncomeBoostTest {

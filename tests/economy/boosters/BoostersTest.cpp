@@ -142,6 +142,13 @@ TEST_F(Boosters, GemsThatAreWonCountTwiceAndNothingElseDoes) {
     auto& boosters = Get<MBoosters>();
     EXPECT_EQ(PromiseOf(GemsReward(10, GemRewardSource::shop), boosters), "20");
     EXPECT_EQ(PromiseOf(TicketsReward(2, GemRewardSource::shop), boosters), "2");
+    std::string shown;
+    const Subscription promise = FollowPromise(GemsReward(10, GemRewardSource::shop), boosters,
+                                               [&shown](const std::string& gems) { shown = gems; });
+    EXPECT_EQ(shown, "20");
+    process->clock.Shift(std::chrono::days(1));
+    Pass(0.1);
+    EXPECT_EQ(shown, "10") << "who still looks at it would pay for twice as much";
     EXPECT_EQ(Get<GameStats>().TicketsBalance().Get(), 2);
 }
 

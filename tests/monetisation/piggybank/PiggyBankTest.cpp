@@ -106,8 +106,11 @@ TEST_F(PiggyBankTest, APaymentThatComesLateStillBringsWhatWasInIt) {
     GoOn(std::chrono::hours(48));
     EXPECT_TRUE(Progress().IsAvailable().Get()); // the next one, still empty
     EXPECT_EQ(Progress().CurrentCollectedAmount.Get(), 0);
+    Upgrade(2);
     Pay("late");
     EXPECT_EQ(Gems(), before + 150);
+    EXPECT_TRUE(Progress().IsAvailable().Get()) << "nobody has paid for that one";
+    EXPECT_EQ(Progress().CurrentCollectedAmount.Get(), 10);
 }
 
 TEST_F(PiggyBankTest, ALookInLeadsBackToTheUpgrades) {

@@ -5,8 +5,8 @@
 #include "monetisation/purchases/Purchases.h"
 
 TEST(ShopIAPButton, TellsPriceAndDiscount) {
-    EXPECT_EQ(ShopIAPButton::PriceText(399, "EUR"), "3.99 EUR");
-    EXPECT_EQ(ShopIAPButton::PriceText(1205, "EUR"), "12.05 EUR");
+    EXPECT_EQ(ShopIAPButton::PriceText(399, "€"), "3.99 €");
+    EXPECT_EQ(ShopIAPButton::PriceText(1205, "€"), "12.05 €");
     EXPECT_EQ(ShopIAPButton::Discount(2), 50);
     EXPECT_EQ(ShopIAPButton::Discount(2.5f), 60);
     EXPECT_EQ(ShopIAPButton::Discount(3), 67);

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "economy/boost/IncomeBoostOffer.h"
+#include "economy/boosters/MBoosters.h"
 #include "economy/buffs/GlobalBuffStats.h"
 #include "economy/income/MIncome.h"
 #include "economy/money/ShownMoney.h"
@@ -12,6 +14,8 @@
 #include "engine/world/Application.h"
 #include "monetisation/ads/MAds.h"
 #include "monetisation/ads/UIRewardedButton.h"
+#include "monetisation/gemoffers/ShopGemOffer.h"
+#include "monetisation/gemoffers/ShopOfferController.h"
 #include "monetisation/purchases/MNonConsumables.h"
 #include "park/offline/OfflineIncomePopup.h"
 #include "park/saving/LevelRecords.h"
@@ -72,6 +76,15 @@ TEST_F(OfflineEarningTest, IsWorthWhatTheParkEarnsAsThePlayerIsBack) {
     scene->container.Get<MIncome>().SetAdBoost(true);
     scene->container.Get<MSpeed>().BoosterBoost.Set(2);
     EXPECT_NEAR(Leave(2h), 4 * 29'520, 4);
+}
+
+TEST_F(OfflineEarningTest, WhatEndedMeanwhileDoesNotCount) {
+    Rule<IncomeBoostOffer>().IncrementOfferTime(360);
+    auto& services = scene->container;
+    services.Get<ShopOfferController>().AddReward(services.Get<GemOffersConfig>()._allOffers.front());
+    Get<MBoosters>().GetBooster(BoosterType::TimeAccelerator).Activate();
+    ASSERT_GT(services.Get<MIncome>().GetIncomePerSecond(), 500);
+    EXPECT_NEAR(Leave(2h), 29'520, 1);
 }
 
 TEST_F(OfflineEarningTest, TheFirstParkMustHaveItsSlide) {

@@ -2,6 +2,7 @@
 
 #include "core/stats/AdditionalLevelKey.h"
 #include "park/saving/LevelRecords.h"
+#include "saves/time/MAfkTimer.h"
 #include "support/LogLines.h"
 #include "support/SavedGame.h"
 
@@ -35,7 +36,12 @@ struct LevelStatsLoadSaverTest : testing::Test {
 };
 
 TEST_F(LevelStatsLoadSaverTest, ANewPark) {
+    auto& away = game.Get<MAfkTimer>();
+    const std::string& name = game.Get<GameConfig>().GetLevelConfig(0).name;
+    away.SaveLevelExitTime(name); // in its last round
+    game.process->clock.Shift(std::chrono::hours(30));
     StartPark();
+    EXPECT_EQ(away.GetLevelOfflineTime(name), 0);
     EXPECT_EQ(stats().EmployeeAmount.Get(), 0);
     EXPECT_EQ(stats().VisitorAmount.Get(), 1);
     EXPECT_EQ(stats().VisitorSpeedMultiplier.Get(), 1);

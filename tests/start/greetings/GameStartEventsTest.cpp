@@ -129,6 +129,14 @@ TEST_F(GameStartEventsTest, StaysQuietWhileLockedUntilAllGreetingsOfTheNextScene
     EXPECT_THAT(shown, ElementsAre(DailyOffer, StarterPack));
 }
 
+TEST_F(GameStartEventsTest, WhatIsOwedIsOnlyPutOffByTheLock) {
+    Begin({DailyOffer});
+    controller->LockShow();
+    greetings[DailyOffer]->Hidden.Raise();
+    Begin({DailyOffer, OfflineIncome}); // in another language
+    EXPECT_THAT(shown, ElementsAre(DailyOffer, OfflineIncome));
+}
+
 TEST_F(GameStartEventsTest, KilledWhileOneShowsNoOtherFollows) {
     Begin({DailyOffer, UltimateOffer});
     controller->KillEvent();

@@ -8,6 +8,7 @@
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
+#include "rewards/GemPromise.h"
 #include "rewards/boosters/BoosterReward.h"
 #include "rewards/boxes/ChestReward.h"
 
@@ -49,7 +50,9 @@ int CandyMachinePrizes::Show(const std::vector<std::unique_ptr<Reward>>& rewards
     for (const auto& old : _shown)
         if (old) old->Destroy();
     _shown.clear();
-    for (const Shown& shown : Merge(rewards)) {
+    for (Shown& shown : Merge(rewards)) {
+        if (dynamic_cast<const GemsReward*>(shown.reward))
+            shown.label = PromiseOf(*shown.reward->Copy(shown.amount), _needs->mBoosters);
         const CandyMachinePrize& prize = _needs->templates.Instantiate(_prize, Owner());
         Object& picture = _needs->templates.Instantiate("widgets/rewards/" + shown.reward->Preview(), *prize._picture);
         picture.Find<Rect>()->SetSize(prize._picture->Find<Rect>()->Size());

@@ -8,6 +8,7 @@
 #include "engine/scene/Given.h"
 
 class Label;
+class MBoosters;
 class Reward;
 class Texts;
 class Tweens;
@@ -42,6 +43,7 @@ private:
     friend Container;
     struct Needs {
         Templates& templates;
+        MBoosters& mBoosters;
         Texts& texts;
         Tweens& tweens;
     };

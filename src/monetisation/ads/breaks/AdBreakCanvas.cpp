@@ -9,6 +9,7 @@
 #include "engine/widgets/WidgetMotion.h"
 #include "monetisation/ads/breaks/InterstitialRewardCalculator.h"
 #include "monetisation/ads/breaks/MInterstitials.h"
+#include "rewards/GemPromise.h"
 #include "rewards/Reward.h"
 
 static const ContentKind<AdBreakCanvas> adBreakCanvasKind;
@@ -32,8 +33,8 @@ void AdBreakCanvas::ShowGift() {
     const bool isMoney = _promised.money > 0;
     _gift->SetActive(isMoney || _promised.gems > 0);
     _giftIcon->SetIcon(isMoney ? "Coin" : "Gem");
-    _giftAmountText->SetText(
-        "+" + (isMoney ? DoubleConverter::ToPrettyString(_promised.money) : std::to_string(_promised.gems)));
+    const auto gems = static_cast<int>(GemsDue(_promised.gems, _needs->mBoosters));
+    _giftAmountText->SetText("+" + (isMoney ? DoubleConverter::ToPrettyString(_promised.money) : std::to_string(gems)));
 }
 
 void AdBreakCanvas::HideAdBreakCanvas() {

@@ -9,6 +9,7 @@ class CanvasGroup;
 class Image;
 class InterstitialRewardCalculator;
 class Label;
+class MBoosters;
 class MInterstitials;
 class QueuedEventsController;
 class Tweens;
@@ -43,6 +44,7 @@ private:
         QueuedEventsController& queuedEventsController;
         const InterstitialRewardCalculator& interstitialRewardCalculator;
         RewardEvents& rewardEvents;
+        MBoosters& mBoosters;
         Tweens& tweens;
     };
     Given<Needs> _needs;

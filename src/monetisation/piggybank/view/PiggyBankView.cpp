@@ -1,16 +1,19 @@
 #include "monetisation/piggybank/view/PiggyBankView.h"
 
+#include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
 #include <cmath>
 
 #include "core/texts/Texts.h"
 #include "core/texts/TimeTexts.h"
+#include "economy/boosters/MBoosters.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "monetisation/piggybank/MPiggyBank.h"
 #include "monetisation/piggybank/view/MilestoneBar.h"
+#include "rewards/GemPromise.h"
 
 static const ContentKind<PiggyBankView> piggyBankViewKind;
 
@@ -28,6 +31,10 @@ void PiggyBankView::Enable() {
     _wasShown = false;
     ShowState();
     _openedDisposables.Add(ShownAmount().Subscribe([this](int collected) { ShowAmount(collected); }));
+    _openedDisposables.Add(_needs->mBoosters.GetBooster(BoosterType::GemMultiplier).StateChanged.Subscribe([this] {
+        ShowState();
+        ShowAmount(ShownAmount().Get());
+    }));
     _openedDisposables.Add(PiggyBank().Progress().IsFull.Subscribe([this](bool isFull) { ShowFullness(isFull); }));
     if (_timer)
         _openedDisposables.Add(PiggyBank().Timer().RemainingTime().Subscribe([this](double left) {
@@ -35,10 +42,14 @@ void PiggyBankView::Enable() {
         }));
 }
 
+int PiggyBankView::Promised(int gems) const { return static_cast<int>(GemsDue(gems, _needs->mBoosters)); }
+
 void PiggyBankView::ShowState() {
     const PiggyBankState state = PiggyBank().Timer().CurrentState().Get();
     const PiggyBankProgress& progress = PiggyBank().Progress();
-    if (_bar) _bar->Initialize(progress.CurrentStageAmount(), progress.Capacities(), progress.CurrentCapacity());
+    std::vector<int> stages = progress.Capacities();
+    std::ranges::transform(stages, stages.begin(), [this](int gems) { return Promised(gems); });
+    if (_bar) _bar->Initialize(progress.CurrentStageAmount(), stages, Promised(progress.CurrentCapacity()));
     if (const auto color = _raysColors.find(state); _rays && color != _raysColors.end()) _rays->_tint = color->second;
     if (const auto discount = _discounts.find(state); _badge && discount != _discounts.end())
         _badge->SetText(_needs->texts.Get("piggy_badge_discount", discount->second));
@@ -48,7 +59,7 @@ void PiggyBankView::ShowAmount(int collected) {
     const PiggyBankProgress& progress = PiggyBank().Progress();
     if (!PiggyBank().Timer().IsActive()) return; // it goes in this very step
     const float part = static_cast<float>(collected) / static_cast<float>(progress.CurrentCapacity());
-    if (_collectedAmount) _collectedAmount->SetText(std::to_string(collected));
+    if (_collectedAmount) _collectedAmount->SetText(std::to_string(Promised(collected)));
     if (_picture) _picture->SetModel(PictureOf(PiggyBank().Timer().CurrentState().Get(), part));
     const bool isMoving = std::exchange(_wasShown, true) && IsAnimated();
     if (!_bar) return;

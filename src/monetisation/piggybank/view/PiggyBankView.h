@@ -9,6 +9,7 @@
 class Graphic;
 class Image;
 class Label;
+class MBoosters;
 class MilestoneBar;
 class MPiggyBank;
 class Texts;
@@ -38,6 +39,7 @@ protected:
     Subscriptions _openedDisposables;
 
 private:
+    int Promised(int gems) const; // for so many in it
     void ShowState();
     void ShowAmount(int collected);
     void ShowFullness(bool isFull) const;
@@ -45,6 +47,7 @@ private:
     friend Container;
     struct Needs {
         const MPiggyBank& mPiggyBank;
+        MBoosters& mBoosters;
         Texts& texts;
     };
     Given<Needs> _needs;

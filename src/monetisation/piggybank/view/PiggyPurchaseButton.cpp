@@ -8,6 +8,7 @@
 #include "monetisation/piggybank/MPiggyBank.h"
 #include "monetisation/purchases/ProductCatalogue.h"
 #include "monetisation/purchases/ShopIAPButton.h"
+#include "rewards/GemPromise.h"
 
 static const ContentKind<PiggyPurchaseButton> piggyPurchaseButtonKind;
 
@@ -37,8 +38,9 @@ void PiggyPurchaseButton::UpdateButton() const {
 
 std::string PiggyPurchaseButton::Hint() const {
     const PiggyBankProgress& progress = _needs->mPiggyBank.Progress();
-    const int collected = progress.CurrentCollectedAmount.Get();
-    if (!progress.CanPurchase.Get()) return _needs->texts.Get("PiggyTooEarly", progress.Capacities().front());
+    const auto promised = [this](int gems) { return static_cast<int>(GemsDue(gems, _needs->mBoosters)); };
+    if (!progress.CanPurchase.Get()) return _needs->texts.Get("PiggyTooEarly", promised(progress.Capacities().front()));
     if (progress.IsFull.Get()) return _needs->texts.Get("PiggyHoldsNoMore");
-    return _needs->texts.Get("PiggyRoomLeft", progress.CurrentCapacity() - collected);
+    return _needs->texts.Get("PiggyRoomLeft",
+                             promised(progress.CurrentCapacity() - progress.CurrentCollectedAmount.Get()));
 }

@@ -6,6 +6,7 @@
 
 class ContentCheck;
 class Label;
+class MBoosters;
 class MPiggyBank;
 class ShopIAPButton;
 class Texts;
@@ -27,6 +28,7 @@ private:
     friend Container;
     struct Needs {
         MPiggyBank& mPiggyBank;
+        MBoosters& mBoosters;
         Texts& texts;
     };
     Given<Needs> _needs;

@@ -8,6 +8,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "monetisation/ads/UIRewardedButton.h"
+#include "rewards/GemPromise.h"
 #include "saves/Records.h"
 
 static const ContentKind<ShopAdGemButton> shopAdGemButtonKind;
@@ -32,4 +33,8 @@ void ShopAdGemButton::GiveReward() {
     _gemsReward->Copy(_gemsAmount)->Apply(_needs->rewardEvents, *_startGemsPoint, {});
 }
 
-void ShopAdGemButton::UpdateButtonVisual() { _gemsLabel->SetText(_needs->texts.Get("FreeGems", _gemsAmount)); }
+void ShopAdGemButton::UpdateButtonVisual() {
+    _promise = FollowPromise(*_gemsReward->Copy(_gemsAmount), _needs->mBoosters, [this](const std::string& gems) {
+        _gemsLabel->SetText(_needs->texts.Get("FreeGems", gems));
+    });
+}

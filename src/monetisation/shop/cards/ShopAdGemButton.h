@@ -4,6 +4,7 @@
 #include "monetisation/shop/AdAttemptButton.h"
 #include "rewards/Reward.h"
 
+class MBoosters;
 class MRemoteConfig;
 
 struct GemForAdJson { // of the remote table, an entry for each button
@@ -36,8 +37,10 @@ private:
         const MRemoteConfig& mRemoteConfig;
         RewardEvents& rewardEvents;
         Texts& texts;
+        MBoosters& mBoosters;
     };
     Given<Needs> _needs;
     int _gemsAmount = 0;
+    Subscription _promise;
 };
 BOOST_DESCRIBE_STRUCT(ShopAdGemButton, (AdAttemptButton), (_gemsLabel, _startGemsPoint, _gemsReward))
