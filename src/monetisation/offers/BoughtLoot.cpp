@@ -1,5 +1,7 @@
 #include "monetisation/offers/BoughtLoot.h"
 
+#include <algorithm>
+
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/boxes/opening/OutfitsLootScreen.h"
 #include "ui/base/BaseUI.h"
@@ -19,4 +21,11 @@ void WhenLootIsGone(const BaseUI& ui, Subscriptions& lifetime, std::function<voi
     const Window* shown = boxes.IsOpened.Get() ? &boxes : clothes.IsOpened.Get() ? &clothes : nullptr;
     if (!shown) return then();
     lifetime.Add(shown->Closed1.SubscribeOnce([&ui, &lifetime, then] { WhenLootIsGone(ui, lifetime, then); }));
+}
+
+bool IsLootShown(const BaseUI& ui) {
+    return std::ranges::any_of(ui.AllWindows(), [](const Window* window) {
+        return window->IsOpened.Get() &&
+               (dynamic_cast<const LootBoxScreen*>(window) || dynamic_cast<const OutfitsLootScreen*>(window));
+    });
 }

@@ -8,3 +8,4 @@ class Subscriptions;
 // is gone; at once when there is none.
 void WhenLootLeaves(const BaseUI& ui, Subscriptions& lifetime, std::function<void()> then);
 void WhenLootIsGone(const BaseUI& ui, Subscriptions& lifetime, std::function<void()> then);
+bool IsLootShown(const BaseUI& ui);

@@ -1,17 +1,20 @@
 #pragma once
 #include <boost/describe.hpp>
 
+#include "engine/content/Names.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Given.h"
 
 class Label;
 class MBoosters;
+class Texts;
 
-// Tells how much the product of the ShopIAPButton beside it gives, from the catalogue.
+// Tells how much the product of the ShopIAPButton beside it gives, from the catalogue. Boxes are no amount.
 class ProductAmount : public Component {
 public:
     Ref<Label> _amount;
+    Term _term; // the words around it; none: only the number
 
     void Enable() override;
     void Disable() override { _enabled.Clear(); }
@@ -20,8 +23,9 @@ private:
     friend Container;
     struct Needs {
         MBoosters& mBoosters;
+        Texts& texts;
     };
     Given<Needs> _needs;
     Subscriptions _enabled;
 };
-BOOST_DESCRIBE_STRUCT(ProductAmount, (), (_amount))
+BOOST_DESCRIBE_STRUCT(ProductAmount, (), (_amount, _term))

@@ -8,8 +8,10 @@
 #include "core/stats/LevelStats.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
+#include "monetisation/offers/BoughtLoot.h"
 #include "park/levels/MGame.h"
 #include "start/greetings/GameStartEvent.h"
+#include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 
 static const ServiceKind<GameStartEventController> gameStartEventControllerKind;
@@ -101,6 +103,7 @@ void GameStartEventController::KillEvent() {
 
 Task<> GameStartEventController::Begin(std::shared_ptr<GameStartQueuedEvent> event, bool ignorePrevious) {
     co_await Seconds{EnablingDelay};
+    co_await Until{[this] { return !IsLootShown(_needs->mUI); }}; // which was paid before, and has come now
     if (event->IsOver()) co_return;
     _isOnlyOwedShown = _needs->gameStartMemory.triggeredOnce && !ignorePrevious;
     _playing = event;

@@ -14,6 +14,7 @@
 class GameStartEvent;
 class MGame;
 class MRemoteConfig;
+class MUI;
 class QueuedEventsController;
 struct LevelStats;
 
@@ -56,6 +57,7 @@ private:
 
     friend Container;
     struct Needs {
+        const MUI& mUI;
         QueuedEventsController& queuedEventsController;
         GameStartMemory& gameStartMemory;
     };

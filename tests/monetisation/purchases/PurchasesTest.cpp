@@ -9,6 +9,7 @@
 #include "economy/income/IncomeBoosts.h"
 #include "engine/content/Json.h"
 #include "engine/widgets/Button.h"
+#include "monetisation/offers/BoughtLoot.h"
 #include "monetisation/purchases/IAPBlockerPopup.h"
 #include "monetisation/purchases/MIAPManager.h"
 #include "monetisation/purchases/MNonConsumables.h"
@@ -18,6 +19,7 @@
 #include "support/KilledMoments.h"
 #include "support/LogLines.h"
 #include "support/PassingFolder.h"
+#include "ui/base/MUI.h"
 
 namespace {
 
@@ -101,6 +103,7 @@ TEST_F(PurchasesTest, WhatIsApprovedAfterARestartIsGivenOnceWithoutAnyWindow) {
         Player player(profile);
         EXPECT_TRUE(player.Get<MNonConsumables>().GetUnit<UltimateOfferNonConsumable>().Activated());
         EXPECT_EQ(player.Get<LootBoxInventory>().LastLootBoxIndex(), 1); // the box that comes with it
+        EXPECT_EQ(IsLootShown(player.Get<MUI>()), start == 0) << "as if it had been bought just now";
     }
 }
 

@@ -10,6 +10,7 @@
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Rect.h"
+#include "rewards/GemPromise.h"
 #include "rewards/SimpleRewardIcon.h"
 #include "ui/elements/SpammedTip.h"
 #include "ui/elements/TipController.h"
@@ -30,7 +31,7 @@ void LevelQuestRewardButton::OnSpawnFromPool() {
 
 std::string LevelQuestRewardButton::Label() const {
     const Reward& reward = *_rewardIcon->Reward();
-    return _needs->texts.Get("TrackWaits/" + reward.Preview(), reward.Amount());
+    return _needs->texts.Get("TrackWaits/" + reward.Preview(), PromiseOf(reward, _needs->mBoosters));
 }
 
 void LevelQuestRewardButton::Answer() {

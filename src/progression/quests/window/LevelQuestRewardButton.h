@@ -10,6 +10,7 @@
 
 class Button;
 class Clock;
+class MBoosters;
 class Random;
 class Rect;
 class SimpleRewardIcon;
@@ -61,6 +62,7 @@ private:
         Random& random;
         Templates& templates;
         MPool& mPool;
+        MBoosters& mBoosters;
         Texts& texts;
     };
     Given<Needs> _needs;
