@@ -130,16 +130,22 @@ TEST_F(IncomeBoostTest, ItsButtonComesWithTheTubesAndSaysForHowLong) {
     EXPECT_EQ(button._timeLeft->Text(), "01:59");
     Get<GlobalBuffStats>().AdDurationBuff.Set(1.5f);
     EXPECT_EQ(button._rewardedButton->_minutesText->Text(), "7.5 min");
+}
 
-    boost.IncrementOfferTime(3000 - 90 - boost.TimeRemaining());
+TEST_F(IncomeBoostTest, ItsButtonSaysWhatStillFitsAndRestsWhenItIsFull) {
+    boost.EndTutorial();
+    stats.Station(StationType::Tubes).UpgradedLevelNumber.Set(5);
+    const ScreenButton& screenButton = scene->container.Get<MUI>().GetWindow<GameScreen>().Button("Boost");
+    const BoostOfferRewardedButton& button = *screenButton.Owner().Find<IncomeOfferButton>()->_rewardedButton;
+    boost.IncrementOfferTime(3000 - 90);
     Pass(0.1);
-    EXPECT_EQ(button._rewardedButton->_minutesText->Text(), "1.5 min") << "no more fits";
-    EXPECT_FALSE(button._rewardedButton->IsLocked());
+    EXPECT_EQ(button._minutesText->Text(), "1.5 min");
+    EXPECT_FALSE(button.IsLocked());
     boost.GetOffer();
     Pass(0.1);
-    EXPECT_TRUE(button._rewardedButton->IsLocked()) << "nobody pays for a full one";
+    EXPECT_TRUE(button.IsLocked()) << "nobody pays for a full one";
     Pass(10);
-    EXPECT_FALSE(button._rewardedButton->IsLocked());
+    EXPECT_FALSE(button.IsLocked());
 }
 
 struct BoostExtras : IncomeBoostTest {

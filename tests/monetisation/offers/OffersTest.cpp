@@ -82,7 +82,10 @@ TEST(DailyOffer, IsOverOnceItIsBoughtAndTheQueueGoesOn) {
     EXPECT_TRUE(park.queue.HasCurrentEvent()) << "until its box was seen";
     popup.CloseByFade();
     park.LookAtLoot();
-    ASSERT_GE(park.Until([&] { return !park.queue.HasCurrentEvent(); }, 5), 0);
+    const auto isNextClothes = [&] { // the first ones were in the box
+        return park.queue.HasCurrentEvent() && park.queue.CurrentEventType().name == "PuttingOnOutfitTutorial";
+    };
+    ASSERT_GE(park.Until([&] { return !park.queue.HasCurrentEvent() || isNextClothes(); }, 5), 0);
 }
 
 TEST(StarterPack, BeginsWhenItIsFirstSeenAndEndsForGoodWhenItIsBought) {
