@@ -37,17 +37,18 @@ Task<> SParkMarks::OnSystemEnable() {
     co_return;
 }
 
-TipMark& SParkMarks::MarkFor(const TipsInfo& jar) const {
+TipMark& SParkMarks::MarkFor(TipsInfo& jar) const {
     const auto marks = _needs->parkMarks.Owner().FindAllBelow<TipMark>();
     const auto found = std::ranges::find_if(marks, [&](const TipMark* mark) { return mark->IsFor(jar); });
     if (found != marks.end()) return **found;
     TipMark& made = _needs->templates.Instantiate(_tipMark, _needs->parkMarks.Owner());
+    made.ShowFor(jar);
     made.Owner().SetActive(true);
     return made;
 }
 
 void SParkMarks::OnInfoRegistered(TipsInfo& jar) {
-    MarkFor(jar).Add(jar);
+    MarkFor(jar);
     jar.LifetimeDisposables.Add(jar.Collected.Subscribe([this, &jar](double amount) {
         _needs->parkMarks.ShowMoney(amount, jar.MoneyPlace());
         Glitter(jar.MoneyPlace());

@@ -34,7 +34,7 @@ private:
     void OnInfoRegistered(EmployeeInfo& employee) override;
     void OnInfoRegistered(PushableCharacterInfo& character) override;
     void OnInfoRegistered(TipsInfo& jar) override;
-    TipMark& MarkFor(const TipsInfo& jar) const;
+    TipMark& MarkFor(TipsInfo& jar) const;
     void OnInfoRemoved(PushableCharacterInfo& character) override { _cheeredUntil.erase(&character); }
     void Glitter(Vec3 place);
     void ForgetOldCoins();

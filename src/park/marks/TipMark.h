@@ -1,6 +1,5 @@
 #pragma once
 #include <boost/describe.hpp>
-#include <vector>
 
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
@@ -11,24 +10,23 @@ class Label;
 class Rect;
 class TipsInfo;
 
-// Shows over a building what is in all its tip jars. A tap empties them.
+// Shows at a tip jar what is in it. A tap empties it.
 class TipMark : public Component, public HasMarks {
 public:
     Ref<Rect> _body;
     Ref<Label> _amount;
     float _besideAmount = 0; // units of the body that the picture and the ends take
 
-    void Add(TipsInfo& jar);
-    bool IsFor(const TipsInfo& jar) const; // it stands at the same building
+    void ShowFor(TipsInfo& jar) { _jar = jar; }
+    bool IsFor(const TipsInfo& jar) const { return _jar.Get() == &jar; }
 
     void AddTo(MarkPlan& plan) override;
     void Wake() override;
 
 private:
-    void Collect() const;
     void Show(double amount);
 
-    std::vector<Ref<TipsInfo>> _jars;
+    Ref<TipsInfo> _jar;
     // Below its jar: the building above it stays free for the finger.
     PlacedMark _mark{PlacedMark::Rank::Tips, PlacedMark::Side::Below, PlacedMark::WithoutRoom::CoversMarks};
     double _shown = 0;
