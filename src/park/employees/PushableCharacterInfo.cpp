@@ -15,12 +15,9 @@ static const ContentKind<PushableCharacterInfo> pushableCharacterInfoKind;
 void PushableCharacterInfo::Construct() { _characterInfo = Owner().Find<::CharacterInfo>(); }
 
 Task<> PushableCharacterInfo::OnInfoEnable() {
-    if (auto* clickable = Owner().Find<MouseClickableObject>()) {
+    Stop(); // who left in haste comes back without it
+    if (auto* clickable = Owner().Find<MouseClickableObject>())
         LifetimeDisposables.Add(clickable->PointerDowned.Subscribe([this] { InvokePush(); }));
-        LifetimeDisposables.Add(_characterInfo->State.Subscribe([this, clickable](CharacterState state) {
-            clickable->GivesWay = _givesWay || state != CharacterState::Walking; // who stands can't hurry
-        }));
-    }
     co_return;
 }
 

@@ -15,7 +15,6 @@ public:
     float _speedMultiplier = 1.5f;
     float _duration = 5;     // seconds; below 0: until it is where it goes
     Ref<Object> _fadeTarget; // its middle, for a spotlight
-    bool _givesWay = false;  // to a building behind it also while it walks
 
     Signal<PushableCharacterInfo*> Pushing; // before it takes effect
 
@@ -39,4 +38,4 @@ private:
     Given<Needs> _needs;
     bool _isActive = false; // it hurries already
 };
-BOOST_DESCRIBE_STRUCT(PushableCharacterInfo, (), (_speedMultiplier, _duration, _fadeTarget, _givesWay))
+BOOST_DESCRIBE_STRUCT(PushableCharacterInfo, (), (_speedMultiplier, _duration, _fadeTarget))

@@ -25,7 +25,6 @@ BOOST_DESCRIBE_ENUM(RaycastPriority, Default, Ground, BossWorldCard, MetaCityBui
 class IMouseClickable {
 public:
     Signal<> EventPointerUp; // a tap on it is complete
-    bool GivesWay = false;   // to a building behind it: nothing would come of a tap
 
     virtual ~IMouseClickable() = default;
     virtual void OnPointerDown() = 0;

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/content/ContentKind.h"
-#include "engine/frame/Clock.h"
 #include "engine/scene/Object.h"
 #include "engine/world/Screen.h"
 #include "engine/world/camera/Camera.h"
@@ -15,8 +14,6 @@ static const ContentKind<MouseClickableRaycaster> mouseClickableRaycasterKind;
 
 static constexpr float LongestTap = 0.05f; // share of the screen's height that the finger may travel
 static constexpr int BehindTheInterface = 100;
-static constexpr float Fingertip = 0.045f; // its radius, as a share of the screen's height
-static constexpr double Row = 3;           // seconds between two taps on people that belong together
 
 static IMouseClickable* ClickableOf(const Collisions::Hit& hit) {
     return hit.collider->Owner().Find<IMouseClickable>();
@@ -24,14 +21,7 @@ static IMouseClickable* ClickableOf(const Collisions::Hit& hit) {
 
 void MouseClickableRaycaster::Construct(Sights& sights) { sights.Add(In().life.Token(), BehindTheInterface, *this); }
 
-// Whoever stands in a building would hide it from the finger.
-static RaycastPriority RankOf(const IMouseClickable& thing) {
-    static constexpr auto BehindBuildings =
-        static_cast<RaycastPriority>(static_cast<int>(RaycastPriority::Upgrade) - 1);
-    return thing.GivesWay ? std::min(thing.Priority(), BehindBuildings) : thing.Priority();
-}
-
-// The highest rank wins, and of several the one that is seen there: the box of another may stand in front of it.
+// The highest priority wins, and of several the one that is seen there: the box of another may stand in front of it.
 const Collisions::Hit* MouseClickableRaycaster::Choose(const std::vector<Collisions::Hit>& hits, Vec2 place) const {
     const Collisions::Hit* best = nullptr;
     RaycastPriority highest = RaycastPriority::Default;
@@ -42,10 +32,10 @@ const Collisions::Hit* MouseClickableRaycaster::Choose(const std::vector<Collisi
     };
     for (const Collisions::Hit& hit : hits) {
         const IMouseClickable* clickable = ClickableOf(hit);
-        const RaycastPriority rank = clickable ? RankOf(*clickable) : RaycastPriority::Default;
-        if (rank == RaycastPriority::Default || rank < highest) continue;
-        if (rank == highest && distance(hit) >= distance(*best)) continue;
-        highest = rank;
+        const RaycastPriority priority = clickable ? clickable->Priority() : RaycastPriority::Default;
+        if (priority == RaycastPriority::Default || priority < highest) continue;
+        if (priority == highest && distance(hit) >= distance(*best)) continue;
+        highest = priority;
         best = &hit;
     }
     return best;
@@ -61,26 +51,6 @@ const Collisions::Hit* MouseClickableRaycaster::FindClicked(const std::vector<Co
     return found == hits.end() ? nullptr : &*found;
 }
 
-// People are small and run: a finger that just misses somebody still means them. A building under it comes first,
-// unless the player is tapping people one after the other.
-MouseClickableObject* MouseClickableRaycaster::JustMissed(Vec2 pointer, const IMouseClickable* hit) const {
-    const RaycastPriority inTheWay = hit ? hit->Priority() : RaycastPriority::Default;
-    const bool isBuilding = inTheWay == RaycastPriority::Upgrade || inTheWay == RaycastPriority::ReceptionUpgrade;
-    const bool isInRow = _needs->clock.UnscaledTime() <= _lastPersonAt + Row;
-    if (isBuilding ? !isInRow : inTheWay > RaycastPriority::Ground) return nullptr;
-    MouseClickableObject* nearest = nullptr;
-    float distance = Fingertip * _needs->screen.Size.Get().y;
-    for (MouseClickableObject* thing : In().All<MouseClickableObject>()) {
-        if (thing->Priority() != RaycastPriority::Employee || !thing->_collider->IsActive()) continue;
-        if (isBuilding && thing->GivesWay) continue;
-        const float from = glm::distance(PlaceOf(*thing), pointer);
-        if (from >= distance) continue;
-        nearest = thing;
-        distance = from;
-    }
-    return nearest;
-}
-
 Vec2 MouseClickableRaycaster::PlaceOf(const MouseClickableObject& thing) const {
     return _camera->WorldToScreen(thing._collider->Owner().ToWorld(thing._collider->_centre));
 }
@@ -91,17 +61,9 @@ void MouseClickableRaycaster::CastDown(Vec2 pointer) {
     _lastMovementPosition = pointer;
     const auto hits = Cast(pointer);
     const Collisions::Hit* chosen = Choose(hits, pointer);
-    IMouseClickable* hit = chosen ? ClickableOf(*chosen) : nullptr;
-    MouseClickableObject* missed = JustMissed(pointer, hit);
-    _isMissed = missed != nullptr;
-    if (!hit && !missed) return;
-    _clickedOwner = missed ? missed->Owner() : chosen->collider->Owner();
-    _clickedObject = missed ? missed : hit;
-    if (!_isMissed) PressClicked(); // else it may become a drag
-}
-
-void MouseClickableRaycaster::PressClicked() {
-    if (_clickedObject->Priority() == RaycastPriority::Employee) _lastPersonAt = _needs->clock.UnscaledTime();
+    if (!chosen) return;
+    _clickedOwner = chosen->collider->Owner();
+    _clickedObject = ClickableOf(*chosen);
     _clickedObject->OnPointerDown();
 }
 
@@ -116,11 +78,6 @@ bool MouseClickableRaycaster::CastMove(Vec2 pointer) {
 bool MouseClickableRaycaster::CastUp(Vec2 pointer) {
     if (!_clickedObject || !_clickedOwner) return false;
     if (_accumulatedMovementDelta / _needs->screen.Size.Get().y > LongestTap) return false;
-    if (std::exchange(_isMissed, false)) {
-        _clickedObject->OnPointerDown(); // no part of a row: whoever means the building behind gets it in the end
-        _clickedObject->OnPointerUp();
-        return true;
-    }
     const auto hits = Cast(pointer);
     if (hits.empty()) return false;
     if (FindClicked(hits)) _clickedObject->OnPointerUp();

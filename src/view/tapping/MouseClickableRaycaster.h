@@ -4,9 +4,7 @@
 #include "core/script/Sights.h"
 #include "engine/world/physics/Collisions.h"
 
-class Clock;
 class IMouseClickable;
-enum class RaycastPriority;
 class MouseClickableObject;
 class Screen;
 
@@ -32,21 +30,16 @@ private:
     std::vector<Collisions::Hit> Cast(Vec2 place) const;
     const Collisions::Hit* Choose(const std::vector<Collisions::Hit>& hits, Vec2 place) const;
     const Collisions::Hit* FindClicked(const std::vector<Collisions::Hit>& hits) const;
-    MouseClickableObject* JustMissed(Vec2 pointer, const IMouseClickable* hit) const;
     Vec2 PlaceOf(const MouseClickableObject& thing) const; // on the screen
-    void PressClicked();
 
     friend Container;
     struct Needs {
         Collisions& collisions;
         const Screen& screen;
-        const Clock& clock;
     };
     Given<Needs> _needs;
     IMouseClickable* _clickedObject = nullptr; // lives as long as its owner
     Ref<Object> _clickedOwner;
-    bool _isMissed = false;              // the finger is only beside it
-    double _lastPersonAt = -1e9;         // when somebody was tapped
     float _accumulatedMovementDelta = 0; // pixels since the press
     Vec2 _lastMovementPosition{0};
 };

@@ -164,38 +164,23 @@ TEST_F(ParkCameraTest, AShortTravelIsATapAndALongOneADrag) {
     EXPECT_EQ(workerTaps, 1);
 }
 
-TEST_F(ParkCameraTest, AFingerThatJustMissesSomebodyMeansThemUnlessABuildingIsThere) {
+TEST_F(ParkCameraTest, ATapMeansWhatLiesUnderTheFingerAndPeopleBeforeBuildings) {
     const Vec2 centre(540, 960);
     const Vec3 place = At() + ForwardOf(camera->WorldCamera().Owner().Rotation()) * 60.f;
     int people = 0, buildings = 0;
-    MouseClickableObject& person = AddBall(place, RaycastPriority::Employee, 0.3f);
-    person.PointerDowned.Subscribe([&] { ++people; }).ForGood();
-    const auto tap = [&](float beside, float drag = 0) {
+    AddBall(place, RaycastPriority::Employee, 0.3f).PointerDowned.Subscribe([&] { ++people; }).ForGood();
+    const auto tap = [&](float beside) {
         Touch(0, TouchPhase::Down, centre + Vec2(beside, 0));
         Run();
-        Touch(0, TouchPhase::Move, centre + Vec2(beside, drag));
-        Run();
-        Touch(0, TouchPhase::Up, centre + Vec2(beside, drag));
+        Touch(0, TouchPhase::Up, centre + Vec2(beside, 0));
         Run(2);
         return std::pair(std::exchange(people, 0), std::exchange(buildings, 0));
     };
     using Taps = std::pair<int, int>;
-    EXPECT_EQ(tap(60), Taps(1, 0));
-    EXPECT_EQ(tap(120), Taps(0, 0));
-    EXPECT_EQ(tap(60, 200), Taps(0, 0)); // pans the park
-    Run(600);
-    camera->CameraMover().ForceIntoPosition(place - ForwardOf(camera->WorldCamera().Owner().Rotation()) * 60.f);
-    Run(600);
+    EXPECT_EQ(tap(60), Taps(0, 0));
     AddBall(place, RaycastPriority::Upgrade, 5).PointerDowned.Subscribe([&] { ++buildings; }).ForGood();
-    EXPECT_EQ(tap(60), Taps(0, 1));
     EXPECT_EQ(tap(0), Taps(1, 0));
-    EXPECT_EQ(tap(60), Taps(1, 0)); // one after the other
-    person.GivesWay = true;         // who works there
-    EXPECT_EQ(tap(0), Taps(0, 1));
-    EXPECT_EQ(tap(60), Taps(0, 1));
-    person.GivesWay = false;
-    Run(240);
-    EXPECT_EQ(tap(60), Taps(0, 1));
+    EXPECT_EQ(tap(60), Taps(0, 1)) << "also right after somebody was tapped";
 }
 
 TEST_F(ParkCameraTest, AThumbOnAWidgetSpoilsNoTapAndAPinchIsNone) {
