@@ -134,6 +134,11 @@ TEST_F(EmployeesTest, WhoIsTappedHurriesForFiveSeconds) {
     EXPECT_EQ(goes(), std::pair(4.5f, 22.5f));
     Pass(0.2);
     EXPECT_EQ(goes(), std::pair(3.f, 15.f));
+
+    pushed.InvokePush();
+    employee.Owner().SetActive(false); // as a guest star who leaves
+    employee.Owner().SetActive(true);
+    EXPECT_EQ(legs.TapSpeedMultiplier.Get(), 1);
 }
 
 TEST_F(EmployeesTest, ThreeQuickTapsAreCheeredOnce) {
