@@ -19,6 +19,7 @@ static const PrefKey<int> HasPackedShown{"has_packed_shown"};
 }
 
 static const ContentKind<WorldArrowInfo> worldArrowInfoKind;
+static const ContentKind<ArrowPlaceInfo> arrowPlaceInfoKind;
 static const ContentKind<SWorldArrow> sWorldArrowKind;
 
 static constexpr float PriceHeight = 96; // units of the mark over a building that can be bought

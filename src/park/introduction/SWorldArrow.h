@@ -15,6 +15,7 @@ class MUI;
 class PrefsManager;
 
 enum class WorldArrowUsage { Reception = 0, Slide = 1, Investor = 2, Packing = 3, NextStep = 4, ClawMachine = 5 };
+BOOST_DESCRIBE_ENUM(WorldArrowUsage, Reception, Slide, Investor, Packing, NextStep, ClawMachine)
 
 // Where the arrows of the first park hang.
 class WorldArrowInfo : public BaseInfo<WorldArrowInfo> {
@@ -25,8 +26,15 @@ public:
 };
 BOOST_DESCRIBE_STRUCT(WorldArrowInfo, (), (_receptionPoint, _slidePoint, _slide, _gameStartInfo))
 
-// Hangs an arrow over what a new player should tap next, once each.
-class SWorldArrow : public BaseSystem<WorldArrowInfo, UnpackingInfo> {
+// An arrow hangs here for as long as its object is shown.
+class ArrowPlaceInfo : public BaseInfo<ArrowPlaceInfo> {
+public:
+    WorldArrowUsage _usage = WorldArrowUsage::NextStep;
+};
+BOOST_DESCRIBE_STRUCT(ArrowPlaceInfo, (), (_usage))
+
+// Hangs an arrow over what the player should tap next.
+class SWorldArrow : public BaseSystem<WorldArrowInfo, ArrowPlaceInfo, UnpackingInfo> {
 public:
     Signal<> BoxAppeared, BoxUnpacking; // the first box of an employee
 
@@ -40,6 +48,8 @@ public:
 
 private:
     void OnInfoRegistered(WorldArrowInfo& info) override;
+    void OnInfoRegistered(ArrowPlaceInfo& place) override { ShowArrow(place._usage, place.Owner()); }
+    void OnInfoRemoved(ArrowPlaceInfo& place) override { HideArrow(place._usage); }
     void OnInfoRegistered(UnpackingInfo& info) override;
     void OnSystemDisable() override;
     void OnPackedAppeared(UnpackingInfo& info);

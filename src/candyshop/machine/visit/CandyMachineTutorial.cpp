@@ -7,7 +7,6 @@
 #include "candyshop/machine/visit/CandyMachineGameCycle.h"
 #include "core/texts/Texts.h"
 #include "engine/scene/Scene.h"
-#include "park/introduction/SWorldArrow.h"
 #include "park/levels/MGame.h"
 #include "park/speech/PlayerDialogueScreen.h"
 #include "saves/PrefKey.h"
@@ -68,7 +67,7 @@ void CandyMachineTutorial::ScrollCameraToMachine() {
     auto& light = _needs->mUI.GetWindow<FadeScreen>();
     light.SetTarget({.TutorialName = TutorialName::CandyShopMachine, .Target = machine.FadeTarget()}, true, true);
     _needs->mUI.ShowWindowByFade<FadeScreen>();
-    Arrows().ShowArrow(WorldArrowUsage::ClawMachine, machine.TutorialArrow());
+    machine.TutorialArrow().SetActive(true);
     Disposable.Add(machine.MouseClickable().EventPointerUp.SubscribeOnce([this] { OnMachineTapped(); }));
     Disposable.Add(machine.Quitted.SubscribeOnce([this] { OnQuitted(); }));
 }
@@ -76,7 +75,7 @@ void CandyMachineTutorial::ScrollCameraToMachine() {
 // The same tap opens the rules of the machine.
 void CandyMachineTutorial::OnMachineTapped() {
     _needs->mUI.CloseWindow<FadeScreen>();
-    Arrows().HideArrow(WorldArrowUsage::ClawMachine);
+    Machine().TutorialArrow().SetActive(false);
     _locked.reset();
 }
 
@@ -85,5 +84,3 @@ void CandyMachineTutorial::OnQuitted() {
     _needs->prefsManager.SetInt(PrefKeys::CandyMachineTutorialShown, 1);
     EndEvent();
 }
-
-SWorldArrow& CandyMachineTutorial::Arrows() const { return *_mainTutorial.Owner().Find<SWorldArrow>(); } // beside it

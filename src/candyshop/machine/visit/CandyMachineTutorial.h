@@ -11,7 +11,6 @@ class MCamera;
 class MGame;
 class MUI;
 class PrefsManager;
-class SWorldArrow;
 class Texts;
 
 // The first time in the bay: the player's character explains the claw machine, the light falls on it, and the player
@@ -29,7 +28,6 @@ private:
     void ScrollCameraToMachine();
     void OnMachineTapped();
     void OnQuitted();
-    SWorldArrow& Arrows() const;
     CandyMachineLevelInfo& Machine() const;
 
     friend Container;
