@@ -19,11 +19,18 @@ void StackButton::Wake() {
     _lifetime.Add(all.PointerUp.Subscribe([this] { ReleaseFirst(); }));
 }
 
+template <class Act>
+void StackButton::ForEachThere(const Act& act) const {
+    for (const Object* holder : {&_front->Owner(), _waiting.Get(), _beside.Get()}) {
+        if (!holder) continue;
+        for (const auto& child : holder->Children())
+            if (auto* button = IsThere(*child) ? child->Find<ScreenButton>() : nullptr) act(*button);
+    }
+}
+
 std::vector<ScreenButton*> StackButton::Buttons() const {
     std::vector<ScreenButton*> there;
-    for (const Object* holder : {&_front->Owner(), _waiting.Get()})
-        for (const auto& child : holder->Children())
-            if (auto* button = child->Find<ScreenButton>(); button && IsThere(*child)) there.push_back(button);
+    ForEachThere([&](ScreenButton& button) { there.push_back(&button); });
     if (!std::ranges::all_of(there, &ScreenButton::isLocked)) std::erase_if(there, [](auto* b) { return b->isLocked; });
     std::ranges::sort(there, {}, [](const ScreenButton* button) {
         return std::tuple(!button->IsPutInFront(), button->_order, std::string_view(button->Owner().name));
@@ -43,14 +50,11 @@ void StackButton::Refresh() {
 bool StackButton::HasChanged() {
     std::size_t count = 0;
     bool isOther = std::exchange(_isNew, false);
-    for (const Object* holder : {&_front->Owner(), _waiting.Get()})
-        for (const auto& child : holder->Children()) {
-            const auto* button = IsThere(*child) ? child->Find<ScreenButton>() : nullptr;
-            if (!button) continue;
-            const Look look{button, button->_order, button->isLocked, button->IsPutInFront(), HasMarker(button)};
-            if (count == _arranged.size()) _arranged.emplace_back();
-            isOther |= std::exchange(_arranged[count++], look) != look;
-        }
+    ForEachThere([&](const ScreenButton& button) {
+        const Look look{&button, button._order, button.isLocked, button.IsPutInFront(), HasMarker(&button)};
+        if (count == _arranged.size()) _arranged.emplace_back();
+        isOther |= std::exchange(_arranged[count++], look) != look;
+    });
     isOther |= count < _arranged.size();
     _arranged.resize(count);
     return isOther;
@@ -62,6 +66,7 @@ void StackButton::Arrange() {
     if (buttons.empty()) return;
     const ScreenButton& first = *buttons.front();
     PutInFront(first.Owner());
+    if (_beside) PutLockedBeside(first);
 
     const bool isShared = IsShared();
     Owner().Find<Button>()->SetEnabled(isShared);
@@ -79,6 +84,17 @@ void StackButton::PutInFront(Object& button) const {
     if (button.Parent() == &front && front.Children().size() == 1) return;
     while (!front.Children().empty()) front.Children().front()->SetParent(*_waiting, false);
     button.SetParent(front, false);
+}
+
+void StackButton::PutLockedBeside(const ScreenButton& first) const {
+    std::vector<const ScreenButton*> others;
+    ForEachThere([&](const ScreenButton& button) {
+        if (&button != &first) others.push_back(&button);
+    });
+    for (const ScreenButton* button : others) {
+        Object& holder = button->isLocked && !first.isLocked ? *_beside : *_waiting;
+        if (button->Owner().Parent() != &holder) button->Owner().SetParent(holder, false);
+    }
 }
 
 // It gives way under the finger, but doesn't act.

@@ -18,6 +18,7 @@ class StackButton : public Component {
 public:
     Ref<CanvasGroup> _front;
     Ref<Object> _waiting; // holds the others, unseen
+    Ref<Object> _beside;  // holds those that lead nowhere yet while others do; without it they aren't seen then
     Ref<Object> _others;  // the cards that peep out
     Ref<Object> _marker;  // one of the others has something to do
 
@@ -34,9 +35,12 @@ private:
         bool isLocked = false, isPutInFront = false, hasMarker = false;
         bool operator==(const Look&) const = default;
     };
+    template <class Act>
+    void ForEachThere(const Act& act) const;
     bool HasChanged();
     void Arrange();
     void PutInFront(Object& button) const;
+    void PutLockedBeside(const ScreenButton& first) const;
     void PressFirst();
     void ReleaseFirst();
 
@@ -50,4 +54,4 @@ private:
     Ref<Button> _pressed;
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(StackButton, (), (_front, _waiting, _others, _marker))
+BOOST_DESCRIBE_STRUCT(StackButton, (), (_front, _waiting, _beside, _others, _marker))

@@ -199,6 +199,28 @@ TEST_F(MainScreenPlaces, WhatLeadsNowhereYetIsSmallSaysWhyAndGivesWay) {
     EXPECT_FALSE(outfits.Owner().IsActiveItself());
 }
 
+TEST_F(MainScreenPlaces, TheLockedWayToWharfStreetStandsBesideTheMapAndSaysWhatOpensIt) {
+    const ScreenButton &map = screen.Button("NextPark"), &street = screen.Button("WharfStreet");
+    CanvasGroup& foot = *screen.BottomGameScreenPanel()._fader;
+    foot._isInteractable = foot._takesTouches = true;
+    screen.SetButtonsState(true);
+    map.Owner().Find<FootButton>()->SetOpen(true);
+    street.Owner().Find<FootButton>()->SetOpen(false);
+    Pass(Step);
+    const StackButton& place = *map.Owner().FindAbove<StackButton>();
+    EXPECT_EQ(map.Owner().Parent(), &place._front->Owner());
+    EXPECT_FALSE(place.IsShared());
+    Tap(street.Owner());
+    const Object& tips = *screen.Owner().FindPath("Tips");
+    ASSERT_EQ(tips.Children().size(), 1);
+    EXPECT_EQ(tips.Children().front()->FindBelow<Label>()->Text(), process->texts.Get("StarLevelTip", 4));
+
+    street.Owner().Find<FootButton>()->Open();
+    Pass(1);
+    EXPECT_TRUE(place.IsShared());
+    EXPECT_TRUE(place._beside->Children().empty());
+}
+
 // A folder that belongs to no place would be passed over in silence.
 TEST_F(MainScreenPlaces, WhateverFeaturesBringIsThere) {
     for (const std::string& name : process->templates.NamesIn("screen")) {
