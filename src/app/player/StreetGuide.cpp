@@ -172,8 +172,7 @@ void StreetGuide::UseDeck(const MUI& ui) {
         return deck.CloseByButton();
     }
     if (!idea.IsStarUpgradeLocked()) idea._starUpgradeBtn->Click();
-    idea._upgradeBtn->PointerDown.Raise();
-    idea._upgradeBtn->PointerUp.Raise();
+    idea._upgradeBtn->Click();
     idea.Close();
 }
 

@@ -179,21 +179,29 @@ template <class Fits>
 const MetaCardConfig* MetaInventory::Draw(const Fits& fits) const {
     std::vector<const MetaCardConfig*> fitting;
     for (const MetaCardConfig& config : _needs->metaConfig.Cards())
-        if (CanBeFound(config) && fits(Find(config))) fitting.push_back(&config);
+        if (CanBeFound(config) && fits(config)) fitting.push_back(&config);
     return fitting.empty() ? nullptr : _needs->random.Pick("MetaCard", fitting);
 }
 
 const MetaCardConfig* MetaInventory::GetRandomConfig() const {
-    return Draw([](const Card&) { return true; });
+    return Draw([](const MetaCardConfig&) { return true; });
+}
+
+const MetaCardConfig* MetaInventory::GetRandomConfigOf(MetaCardType type) const {
+    return Draw([type](const MetaCardConfig& config) { return config.Type == type; });
 }
 
 const MetaCardConfig* MetaInventory::GetRandomConfigFromNotFound() const {
-    return Draw([](const Card& card) { return !card; });
+    return Draw([this](const MetaCardConfig& config) { return !Find(config); });
 }
 
 const MetaCardConfig* MetaInventory::GetRandomConfigFromFound() const {
-    const MetaCardConfig* growing = Draw([](const Card& card) { return card && card->Stars() < 2; });
-    return growing ? growing : Draw([](const Card& card) { return card != nullptr; });
+    const auto isGrowing = [this](const MetaCardConfig& config) {
+        const Card card = Find(config);
+        return card && card->Stars() < 2;
+    };
+    const MetaCardConfig* growing = Draw(isGrowing);
+    return growing ? growing : Draw([this](const MetaCardConfig& config) { return Find(config) != nullptr; });
 }
 
 void MetaInventory::SendEventToAnalytics(const char* interaction, const MetaCard& card) const {

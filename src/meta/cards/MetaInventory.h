@@ -49,6 +49,7 @@ public:
 
     // Any that can be found in this park. None: there is no such card.
     const MetaCardConfig* GetRandomConfig() const;
+    const MetaCardConfig* GetRandomConfigOf(MetaCardType type) const;
     const MetaCardConfig* GetRandomConfigFromNotFound() const;
     const MetaCardConfig* GetRandomConfigFromFound() const; // rather one that can have another star
 

@@ -25,7 +25,7 @@ void CardPreviewPopup::Wake() {
     _buttons.Add(_starUpgradeBtn->Clicked.Subscribe([this] { _upgradePopup->Open(_currentCard); }));
     _buttons.Add(_allProfitInfo->Clicked.Subscribe(
         [this] { _abilityInfoPopup->Open("all_profit_buff", IncomeText(_currentCard->BuffValue())); }));
-    _buttons.Add(_upgradeBtn->PointerDown.Subscribe([this] { Upgrade(); }));
+    _buttons.Add(_upgradeBtn->Clicked.Subscribe([this] { Upgrade(); }));
 }
 
 void CardPreviewPopup::Open(const MetaInventory::Card& card) {
@@ -73,7 +73,8 @@ void CardPreviewPopup::UpdatePrice() const {
     const double price = _currentCard->UpgradePrice(), coins = _needs->gameStats.InvestCoins.Get();
     const std::string text = DoubleConverter::ToPrettyString(price);
     _price->SetText(price <= coins ? text : "<color=#E93A03>" + MoneyUI::Text(coins) + "</color>/" + text);
-    _upgradeBtn->SetInteractable(!_isUpgradeLocked && _currentCard->CanUpgrade(coins));
+    _upgradeBtn->SetInteractable(!_isUpgradeLocked);
+    _upgradeBtn->Owner().Find<Panel>()->_tone = _currentCard->CanUpgrade(coins) ? Tone::Green : Tone::Grey; // says why
 }
 
 void CardPreviewPopup::SwitchUpgradeLocked(bool isLocked) {
@@ -87,7 +88,6 @@ void CardPreviewPopup::SwitchStarUpgradeLocked(bool isLocked) {
 }
 
 void CardPreviewPopup::Upgrade() {
-    if (_isUpgradeLocked) return;
     if (!_needs->metaInventory.Upgrade(*_currentCard)) return TryShowNotifier();
     for (const Ref<Label>& grown : {_allProfitLabel, Ref<Label>(_cardUI->_powerLabel), _level}) {
         Object& label = grown->Owner();

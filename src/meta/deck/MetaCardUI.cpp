@@ -44,9 +44,8 @@ void MetaCardUI::ShowStars(int stars) const {
 }
 
 void MetaCardUI::ShowSigns() const {
-    const bool canGrow = _card->CanUpgrade(_needs->gameStats.InvestCoins.Get());
-    if (_arrow) _arrow->SetActive(canGrow);
-    if (_assignedPanel) _assignedPanel->SetActive(_card->AssignedSlot.Get() > 0 && !canGrow);
+    if (_arrow) _arrow->SetActive(_card->CanUpgrade(_needs->gameStats.InvestCoins.Get()));
+    if (_assignedPanel) _assignedPanel->SetActive(_card->AssignedSlot.Get() > 0);
     if (_redMarker) _redMarker->SetActive(_card->CanUpgradeStarLevel());
 }
 

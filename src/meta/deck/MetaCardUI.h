@@ -21,9 +21,9 @@ public:
     Label *_level = nullptr, *_powerLabel = nullptr;
     StarsUI* _stars = nullptr;        // like its kind, it means nothing yet to who has no other idea
     Object* _assignedPanel = nullptr; // it works in the park
-    Object* _arrow = nullptr; // the next level can be paid: comes before the sign for work, as there is one at a time
-    Object* _redMarker = nullptr; // a star can be had
-    Object* _takeOut = nullptr;   // says that a tap takes it out of its place
+    Object* _arrow = nullptr;         // the next level can be paid
+    Object* _redMarker = nullptr;     // a star can be had
+    Object* _takeOut = nullptr;       // says that a tap takes it out of its place
     ::Button* _button = nullptr;
     CanvasGroup* _group = nullptr; // of all that is on it, which turns pale where it can't be used
 

@@ -131,4 +131,14 @@ TEST_F(ResearchTest, CopiesComeOnceThereAreCardsForThePark) {
     }
 }
 
+TEST_F(ResearchTest, ABoxMayHoldOneKindOnly) {
+    DefiniteTypeMetaCardLoot loot;
+    loot._definiteType = MetaCardType::Business;
+    player.SetLevelNumber(1); // where several of them can be found
+    for (int i = 0; i < 20; ++i) loot.GetData(scene->container);
+    EXPECT_GT(inventory.Cards().Count(), 1u);
+    for (const auto& card : inventory.Cards()) EXPECT_EQ(card->Config.Type, MetaCardType::Business);
+    EXPECT_EQ(Copies(), 20u);
+}
+
 } // namespace
