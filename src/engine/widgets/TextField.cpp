@@ -30,12 +30,7 @@ void TextField::Disable() {
 }
 
 void TextField::Listen(bool on) {
-    const bool wasListening = std::exchange(_isListening, on);
-    if (_begins && on && !wasListening) {
-        _replaced = _text;
-        SetText("");
-    }
-    if (_begins && !on && wasListening && _text.empty()) SetText(_replaced);
+    _isListening = on;
     _typing.Clear();
     if (on) _typing.Add(_needs->application.Typed.Subscribe([this](const std::string& typed) { Type(typed); }));
     if (_typingView) _typingView->SetActive(on);
@@ -52,7 +47,7 @@ void TextField::Type(const std::string& typed) {
     while (std::ranges::count_if(text, BeginsLetter) > _most) TakeLetterBack(text);
     if (text == _text) return;
     SetText(std::move(text));
-    Changed.Raise(_text.empty() && _begins ? _replaced : _text);
+    Changed.Raise(_text);
 }
 
 void TextField::SetText(std::string text) {

@@ -10,7 +10,7 @@ class Button;
 class Label;
 
 // Takes what is typed while it can be seen, or, with a button, from the tap on that until the next. An empty one shows
-// its hint. What a tap begins replaces the text that was there; who types nothing keeps that one.
+// its hint.
 class TextField : public Component {
 public:
     Ref<Label> _label, _hint;
@@ -19,7 +19,7 @@ public:
     Ref<Object> _typingView; // shown while it listens
 
     Signal<> Confirmed;          // by the keyboard
-    Signal<std::string> Changed; // typed, not set; with a button it is never empty where there was a text
+    Signal<std::string> Changed; // typed, not set
 
     void Enable() override;
     void Disable() override;
@@ -36,7 +36,7 @@ private:
         Application& application;
     };
     Given<Needs> _needs;
-    std::string _text, _replaced; // the latter from the tap on
+    std::string _text;
     bool _isListening = false;
     Subscriptions _typing, _taps;
 };

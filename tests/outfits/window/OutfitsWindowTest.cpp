@@ -181,16 +181,17 @@ TEST_F(OutfitsWindow, WhoHasNoNameIsAPlayerWithANumber) {
     EXPECT_EQ(Prefs().GetString("PlayerName"), "Player 1") << "nobody asked to type";
     const auto type = [&](const char* typed) { process->application.Typed.Raise(typed); };
     name.Click();
-    type("M");
-    type("ia");
-    EXPECT_EQ(Prefs().GetString("PlayerName"), "Mia") << "it replaces the old one";
-    name.Click();
-    name.Click();
-    type("x");
     type("\b");
-    EXPECT_EQ(Prefs().GetString("PlayerName"), "Mia") << "nobody is without a name";
+    type("2");
+    EXPECT_EQ(Prefs().GetString("PlayerName"), "Player 2") << "what was there can be mended";
+    for (std::size_t i = std::string("Player 2").size(); i > 0; --i) type("\b");
     name.Click();
-    EXPECT_EQ(window._playerNameInput->Text(), "Mia");
+    EXPECT_EQ(Prefs().GetString("PlayerName"), "");
+    EXPECT_EQ(window._playerNameInput->Text(), "");
+    window.Close();
+    process->random.Script("PlayerName", {0.5});
+    Show();
+    EXPECT_EQ(Prefs().GetString("PlayerName"), "Player 5001");
 }
 
 TEST_F(OutfitsWindow, AGivenNameIsSaidInThePlayersLanguage) {
