@@ -26,7 +26,7 @@ public:
     int Attempts() const;                                        // ads watched today
     double GetCooldownLeft() const;                              // seconds until the next one; 0: there is one now
     int NextReward() const;                                      // for that
-    const Reactive<bool>& HasOffer() const { return _hasOffer; } // for an ad, as it was when last looked at
+    const Reactive<bool>& HasOffer() const { return _hasOffer; } // for an ad, as it was when its shop last looked
     void Refresh() { _hasOffer.Set(GetCooldownLeft() <= 0); }
     void GiveForAd(const Object* from = nullptr); // it was watched
     bool SwapGems(const Object* from = nullptr);

@@ -49,10 +49,7 @@ void MHybridEvent::Construct(const MRemoteConfig& remotes, Purchases& purchases,
     _lifetimeDisposables.Add(FirstTrue(_needs->mGame.StarsAmountInitialized, [this] { FollowStars(); }));
     _lifetimeDisposables.Add(
         Timer().CurrentEventState().Subscribe([this](ChallengeEventState state) { OnStateChanged(state); }));
-    _lifetimeDisposables.Add(Timer().RemainingTime().Subscribe([this](double) {
-        _exchange->Refresh();
-        _softShop->Refresh();
-    }));
+    _lifetimeDisposables.Add(Timer().RemainingTime().Subscribe([this](double) { _softShop->Refresh(); }));
     _lifetimeDisposables.Add(Timer().StatePassedOffline.Subscribe([this](ChallengeEventState passed) {
         if (passed == Active) Timer().ForceOnlyState(Inactive); // nothing of that one is left for the next
     }));
@@ -65,6 +62,7 @@ void MHybridEvent::FollowStars() {
 }
 
 void MHybridEvent::OnStateChanged(ChallengeEventState state) {
+    if (state == Active) _exchange->Refresh();
     const PrefsManager::Batch together(_needs->prefsManager);
     if (state == StartingSoon || state == Inactive) GiveLeft();
     _progress->OnStateChanged(state);

@@ -174,6 +174,7 @@ TEST_F(IceCreamDays, ThreeAdsADayBringMore) {
         const int before = Progress().SavedAmount().Get();
         for (const char* time : {" 10:00", " 10:06", " 15:00"}) {
             PlayTo(date + time);
+            exchange.Refresh(); // the player opens its shop
             EXPECT_TRUE(exchange.HasOffer().Get()) << date << time;
             exchange.GiveForAd();
             EXPECT_FALSE(exchange.HasOffer().Get());
@@ -184,6 +185,7 @@ TEST_F(IceCreamDays, ThreeAdsADayBringMore) {
     }
     PlayTo("2027-03-16 00:01");
     EXPECT_EQ(exchange.Attempts(), 0);
+    EXPECT_FALSE(exchange.HasOffer().Get()) << "nobody has opened its shop yet";
     Prefs().SetString("HEI_CycleStart", "03/16/2028 00:00:00 AM +00"); // left by a clock that was ahead
     EXPECT_EQ(exchange.Attempts(), 0);
     const int saved = Progress().SavedAmount().Get();
