@@ -48,16 +48,10 @@ void LevelQuestPopup::OnOpened() {
     }));
 }
 
-// Above prizes that an earlier park has left, this park's count would look like theirs.
 void LevelQuestPopup::UpdateCount() const {
     const MLevelQuest& quests = _needs->mLevelQuest;
-    const bool isOwnTrack = _needs->levelQuestReward.IsCurrentRewards();
-    _progressIcon->SetActive(isOwnTrack);
-    if (isOwnTrack)
-        _progressLabel->SetText(
-            fmt::format("{}/{}", quests.GotRewardQuestAmount().Get(), quests.CurrentQuests().size()));
-    else
-        _progressLabel->SetTerm("TrackOfLastPark");
+    _progressLabel->SetText(fmt::format("{}/{}", quests.GotRewardQuestAmount().Get(), quests.CurrentQuests().size()));
+    _ofLastPark->SetActive(!_needs->levelQuestReward.IsCurrentRewards());
     const auto cards = static_cast<float>(quests.ShownQuests().size());
     _room->SetHeight(cards * std::abs(_contentController->_spacingY) + (HasMore() ? _moreRoom : 0));
 }

@@ -21,7 +21,7 @@ public:
 
     Ref<Image> _levelIcon; // the park
     Ref<Label> _progressLabel;
-    Ref<Object> _progressIcon;
+    Ref<Object> _ofLastPark;      // says whose prizes are shown while some are left from there
     Ref<CanvasGroup> _moreQuests; // the notice that others follow
     Ref<LevelQuestContentController> _contentController;
     Ref<Rect> _room;     // as high as the cards, and that notice
@@ -58,5 +58,5 @@ private:
     Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(LevelQuestPopup, (),
-                      (_levelIcon, _progressLabel, _progressIcon, _moreQuests, _contentController, _room, _moreRoom,
+                      (_levelIcon, _progressLabel, _ofLastPark, _moreQuests, _contentController, _room, _moreRoom,
                        _movablePoint, _moneyUI, _gemsUI, _ticketsUI))
