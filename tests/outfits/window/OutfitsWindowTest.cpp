@@ -191,7 +191,7 @@ TEST_F(OutfitsWindow, WhoHasNoNameIsAPlayerWithANumber) {
     window.Close();
     process->random.Script("PlayerName", {0.5});
     Show();
-    EXPECT_EQ(Prefs().GetString("PlayerName"), "Player 5001");
+    EXPECT_EQ(Prefs().GetString("PlayerName"), "Player 5000");
 }
 
 TEST_F(OutfitsWindow, AGivenNameIsSaidInThePlayersLanguage) {

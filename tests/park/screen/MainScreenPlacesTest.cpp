@@ -204,6 +204,8 @@ TEST_F(MainScreenPlaces, TheLockedWayToWharfStreetStandsBesideTheMapAndSaysWhatO
     CanvasGroup& foot = *screen.BottomGameScreenPanel()._fader;
     foot._isInteractable = foot._takesTouches = true;
     screen.SetButtonsState(true);
+    for (const ScreenButton* way : {&map, &street}) way->Owner().SetActive(true);
+    Pass(Step);
     map.Owner().Find<FootButton>()->SetOpen(true);
     street.Owner().Find<FootButton>()->SetOpen(false);
     Pass(Step);
