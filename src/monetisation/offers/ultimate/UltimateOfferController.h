@@ -6,7 +6,6 @@
 class MGame;
 class MNonConsumables;
 class MUI;
-class QueuedEventsController;
 class StarAmountProvider;
 class UIClickableZone;
 struct LevelStats;
@@ -50,7 +49,6 @@ private:
         const LevelStats& levelStats;
         const GameStats& gameStats;
         const StarAmountProvider& starAmountProvider;
-        QueuedEventsController& queuedEventsController;
         const MNonConsumables& mNonConsumables;
         UIClickableZone& uIClickableZone;
         UltimateOfferMemory& ultimateOfferMemory;
