@@ -81,6 +81,19 @@ TEST_F(AnnouncerTest, OfOneThatIsOverBeforeItsBeginningWasToldOnlyTheEndIs) {
     EXPECT_EQ(Told(), "over ");
 }
 
+TEST_F(AnnouncerTest, WhatALinkHasShownIsNotToldAgain) {
+    Begin("2025-03-10 14:20");
+    PlayTo("2025-03-10 14:27");
+    EXPECT_EQ(Told(), "begun ");
+    scene->container.Get<GameStartMemory>() = {}; // as in a new process
+    scene->container.Get<QueuedEventsController>().AbandonAllEvents();
+    ComeBackAt("2025-03-11 10:00");
+    auto& announcement = scene->container.Get<MUI>().GetWindow<ChallengeActiveAnnouncePopup>();
+    announcement.Open();
+    announcement.Close();
+    EXPECT_EQ(Told(), "");
+}
+
 TEST_F(AnnouncerTest, WhileNoGreetingShowsOnlyWhatHappensInPlayIsTold) {
     Begin("2025-03-10 14:20");
     Run(1);

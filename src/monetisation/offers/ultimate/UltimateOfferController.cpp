@@ -90,6 +90,7 @@ void UltimateOfferController::FollowStars() {
 void UltimateOfferController::Queue() {
     if (std::exchange(_needs->ultimateOfferMemory.shownThisSession, true)) return;
     const auto open = [this](std::function<void()> onFinished) {
+        if (_hasGreeted) return onFinished(); // while this one waited
         In().tasks.Start("offer all that lasts", In().life.Token(), OpenSoon(std::move(onFinished)));
     };
     const QueuedEventType type{"UltimateOfferWindow", -1};
@@ -99,6 +100,7 @@ void UltimateOfferController::Queue() {
 
 void UltimateOfferController::Show() {
     GameStartOffer::Show();
+    _hasGreeted = true;
     _offerDisposable.Clear();
     In().tasks.Start("greet with all that lasts", In().life.Token(), OpenSoon([this] { Hidden.Raise(); }));
 }
