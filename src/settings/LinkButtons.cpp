@@ -11,19 +11,22 @@
 
 namespace {
 
-struct NotOpenedHint : ITipOwner {
+struct Hint : ITipOwner {
     const Rect& place;
     std::string text;
-    NotOpenedHint(const Rect& place, std::string text) : place(place), text(std::move(text)) {}
+    Hint(const Rect& place, std::string text) : place(place), text(std::move(text)) {}
     const Rect& SpawnPoint() const override { return place; }
     std::string Label() const override { return text; }
 };
 
 } // namespace
 
+void SayOver(const Rect& place, std::string words) {
+    place.Owner().FindAbove<TipController>()->ShowTip(Hint(place, std::move(words)), false, TipDirection::Up);
+}
+
 bool OpenLinkFrom(const Button& button, const std::string& address, const Application& application, Texts& texts) {
     if (application.OpenLink(address)) return true;
-    const NotOpenedHint hint(*button.Owner().Find<Rect>(), texts.Get("LinkNotOpened"));
-    button.Owner().FindAbove<TipController>()->ShowTip(hint, false, TipDirection::Up);
+    SayOver(*button.Owner().Find<Rect>(), texts.Get("LinkNotOpened"));
     return false;
 }

@@ -14,6 +14,9 @@ Announcer::Announcer(Container& park, const Announced& announced, IEventTimer& t
       _endAnnouncer(park.Get<GameEventEndAnnouncer>()),
       _memory(park.Get<GameStartMemory>()),
       _prefs(park.Get<PrefsManager>()) {
+    _lifetimeDisposables.Add(_announced.active.BaseOpened.Subscribe([this](Window*) { // also by a link
+        _activeAnnouncer.Forget(*this);
+    }));
     _lifetimeDisposables.Add(timer.StatePassedOffline.Subscribe([this](ChallengeEventState) {
         if (!LockedByTut) _hasPassedStates = true;
     }));
@@ -28,6 +31,7 @@ Announcer::Announcer(Container& park, const Announced& announced, IEventTimer& t
 void Announcer::OnUpdatedInRuntime(ChallengeEventState previous, ChallengeEventState current) {
     if (previous == current) return;
     if (previous == Active) {
+        ForgetBeginning();
         _endAnnouncer.AddInGameplay(*this);
         ClearFirstAnnounce();
     } else if (current == Active) {
@@ -40,6 +44,7 @@ void Announcer::OnUpdatedInRuntime(ChallengeEventState previous, ChallengeEventS
 void Announcer::OnUpdatedInOffline(ChallengeEventState previous, ChallengeEventState current) {
     const bool hasPassedStates = std::exchange(_hasPassedStates, false);
     const bool isSameOne = previous == Active && current == Active && !hasPassedStates;
+    if (!isSameOne) ForgetBeginning();
     if (previous == Active && !isSameOne && !_endAnnouncer.Locked()) {
         _endAnnouncer.Add(*this);
         ClearFirstAnnounce();
@@ -54,10 +59,16 @@ void Announcer::OnUpdatedInOffline(ChallengeEventState previous, ChallengeEventS
 void Announcer::AnnounceIcon() {
     if (!HasIconShown()) {
         OnFirstAnnounceStarted.Raise();
-        _lifetimeDisposables.Add(
-            GetActiveWindow().Closing.SubscribeOnce([this] { OnFirstAnnounceEnded.Raise(false); }));
+        _iconFlies = GetActiveWindow().Closing.SubscribeOnce([this] { OnFirstAnnounceEnded.Raise(false); });
     }
     SaveFirstAnnounce();
+}
+
+// It is over before anybody told of it.
+void Announcer::ForgetBeginning() {
+    if (!_activeAnnouncer.Forget(*this) || _iconFlies.Ended()) return;
+    _iconFlies.End();
+    OnFirstAnnounceEnded.Raise(false);
 }
 
 bool Announcer::HasIconShown() const { return _prefs.HasKey(PrefIconShownKey()); }

@@ -36,6 +36,7 @@ private:
     void OnUpdatedInRuntime(ChallengeEventState previous, ChallengeEventState current);
     void OnUpdatedInOffline(ChallengeEventState previous, ChallengeEventState current);
     void AnnounceIcon();
+    void ForgetBeginning();
 
     const Announced _announced;
     GameEventActiveAnnouncer& _activeAnnouncer;
@@ -43,5 +44,6 @@ private:
     GameStartMemory& _memory;
     PrefsManager& _prefs;
     bool _hasPassedStates = false; // while nobody played
+    Subscription _iconFlies;       // once the window that tells of it closes
     Subscriptions _lifetimeDisposables;
 };

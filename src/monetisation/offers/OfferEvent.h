@@ -1,9 +1,12 @@
 #pragma once
 #include <functional>
+#include <memory>
 
+#include "engine/frame/Task.h"
 #include "ui/queue/IQueuedEvent.h"
 
 class BaseUI;
+class Scene;
 
 // Lets a window with an offer take over the screen. It lasts until that is closed and what was bought there was seen.
 class OfferEvent
@@ -18,3 +21,8 @@ public:
 private:
     const BaseUI& _ui;
 };
+
+// What opens by itself closes nothing that the player looks at. It waits outside of the queue, where it would hold up
+// others.
+Task<> UntilScreenIsFree(Scene& park);
+Task<> OfferOnceFree(Scene& park, std::shared_ptr<OfferEvent> offer, double after = 0); // seconds

@@ -11,7 +11,6 @@
 #include "monetisation/purchases/ProductCatalogue.h"
 #include "rewards/boxes/ChestReward.h"
 #include "rewards/outfits/OutfitReward.h"
-#include "ui/base/EmptyWindow.h"
 #include "ui/base/MUI.h"
 
 void OfferWindow::CheckSettings(const ContentCheck& check) const {
@@ -34,14 +33,7 @@ void OfferWindow::CheckSettings(const ContentCheck& check) const {
     }
 }
 
-void OfferWindow::CloseOthers() const {
-    for (Window* other : _needs->mUI.GetOpenedWindows())
-        if (other != this && other != _needs->mUI.MainScreen() && !dynamic_cast<const EmptyWindow*>(other))
-            other->Close();
-}
-
 void OfferWindow::OnOpened() {
-    CloseOthers();
     Window::OnOpened();
     _isFinished = false;
     _contents->Show(_buyButton->Rewards());

@@ -10,8 +10,7 @@
 class ContentCheck;
 class MUI;
 
-// Sells something for money. What one gets and what it costs is there at once, and a tap closes it at any time. It lies
-// over no other window.
+// Sells something for money. What one gets and what it costs is there at once, and a tap closes it at any time.
 class OfferWindow : public Window {
 public:
     using Super = Window;
@@ -38,7 +37,6 @@ protected:
     void FadeIn() override;
 
 private:
-    void CloseOthers() const;
     Task<> FinishAfterLoot();
 
     friend Container;

@@ -36,6 +36,7 @@ public:
     Signal<> Clicked; // on we go
 
     WindowType _windowType() const override { return {"BusinessGrowthPopup"}; }
+    std::optional<QueuedEventType> QueuedAs() const override { return {{"LevelUpScreen", 35}}; }
     void CloseByButton() override;
     void Wake() override;
     void Initialize(int currentLevel, int chestAmount);

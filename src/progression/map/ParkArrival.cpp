@@ -20,8 +20,8 @@
 #include "park/stations/BuildingInfo.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
-#include "ui/base/EmptyWindow.h"
 #include "ui/base/MUI.h"
+#include "ui/base/OpenWindows.h"
 #include "view/camera/CameraMover.h"
 #include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
@@ -59,12 +59,6 @@ Task<> ParkArrival::Arrive() {
     mover.BlendToTarget(gate);
 }
 
-bool ParkArrival::IsWindowOpen() const {
-    return std::ranges::any_of(_needs->mUI.GetOpenedWindows(), [this](const Window* window) {
-        return window != _needs->mUI.MainScreen() && !dynamic_cast<const EmptyWindow*>(window);
-    });
-}
-
 // From where the last zone is seen.
 Vec3 ParkArrival::FarEnd(Vec3 gate) const {
     const auto& zones = _needs->mGame.LevelNow().LevelProgression()->_buildingUnlockDatas;
@@ -85,7 +79,7 @@ Task<> ParkArrival::FlyTo(Vec3 gate) {
     for (std::size_t i = 0; i < _guests.size(); ++i)
         RunIn(*_guests[i], Vec3(1.1f * static_cast<float>(i) - 1.1f, 0, 0), 0.9 + 0.3 * static_cast<double>(i));
     const Tween whole = _needs->tweens.Wait(Flight + AtGate);
-    co_await Until{[&] { return !whole.IsPlaying() || _needs->fingers.Count() > 0 || IsWindowOpen(); }};
+    co_await Until{[&] { return !whole.IsPlaying() || _needs->fingers.Count() > 0 || IsWindowOpen(_needs->mUI); }};
     flight.Kill();
 }
 
@@ -139,6 +133,7 @@ void ParkArrival::RunIn(Object& guest, Vec3 aside, double after) {
 }
 
 void ParkArrival::SetScreenShown(bool isShown) const {
+    _shield->SetActive(!isShown);
     CanvasGroup& screen = *_needs->mUI.GetWindow<GameScreen>()._contentCG;
     if (!isShown) return (void)(screen._alpha = 0);
     FadeTo(_needs->tweens, screen, 1, 0.3);

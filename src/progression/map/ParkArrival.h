@@ -24,6 +24,7 @@ class Tweens;
 // in and jump into the pool. Whoever touches the screen is there at once, and so is who gets a window to see.
 class ParkArrival : public Component {
 public:
+    Ref<Object> _shield;    // takes the touch that ends it: what lies there isn't meant
     Ref<CanvasGroup> _sign; // with the name
     Ref<Label> _name;
     std::vector<Ref<Object>> _guests;
@@ -43,7 +44,6 @@ private:
     void ShowName();
     void RunIn(Object& guest, Vec3 aside, double after);
     void SetScreenShown(bool isShown) const;
-    bool IsWindowOpen() const;
 
     friend Container;
     struct Needs {
@@ -61,4 +61,4 @@ private:
     Given<Needs> _needs;
     TemplateOf<PooledParticleSystem> _splash;
 };
-BOOST_DESCRIBE_STRUCT(ParkArrival, (), (_sign, _name, _guests, _atGate, _inPool))
+BOOST_DESCRIBE_STRUCT(ParkArrival, (), (_shield, _sign, _name, _guests, _atGate, _inPool))

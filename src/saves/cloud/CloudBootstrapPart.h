@@ -26,6 +26,7 @@ public:
 
     bool WritingEnabled = false; // the copy was compared with the saves, or there is none yet
     bool IsCompared = false;     // since the login
+    bool IsTaken = false;        // in the place of the saves: the park that begins is the copy
 
     void Construct(Scenes& scenes);
     static constexpr auto Inject = &CloudBootstrapPart::Construct;

@@ -65,6 +65,7 @@ public:
         : QueuedEvent(&owner, std::move(data), OnScreen) {}
     bool IsGlobal() const override { return true; }
     void Play() override {
+        if (!_eventHolder->CanChoose(_eventData.CloudData)) return InvokeEnded(); // meanwhile
         MUI& mUI = _eventHolder->_needs->mUI;
         auto& popup = mUI.GetWindow<CloudSelectPopup>();
         popup.Init(_eventData.Date, _eventData.LevelNumber);
@@ -89,17 +90,13 @@ public:
     }
 };
 
-// From here on the saves are this park's, also when it begins because a copy took their place.
-void CloudMainPart::Construct(PrefsManager& prefsManager) {
-    _isFromCloud = std::exchange(prefsManager.BlockWriting, false);
-}
-
 void CloudMainPart::Wake() {
     _keys = std::make_unique<ApprovedKeys>(_needs->gameConfig, In().Root());
     _needs->prefsManager.SetApprovedKeys(_keys->All());
     if (!_needs->cloudBootstrapPart.IsOffered()) return;
     Follow();
-    if (_isFromCloud) _lifetime.Add(_needs->mGame.GameLoaded.SubscribeOnce([this] { FlushKeys(); }));
+    if (std::exchange(_needs->cloudBootstrapPart.IsTaken, false))
+        _lifetime.Add(_needs->mGame.GameLoaded.SubscribeOnce([this] { FlushKeys(); }));
     OfferLoginInSecondPark();
     StartRoutine("push to the cloud", PushNowAndThen());
     _lifetime.Add(_needs->rewardEvents.Of<LootBoxEvents>().BigBoxOpened.Subscribe([this] { Push(); }));
@@ -201,6 +198,12 @@ void CloudMainPart::OnDataSync(const CloudRecord& copy) {
     LetChoose(copy);
 }
 
+// Who has logged out isn't asked, nor anybody twice.
+bool CloudMainPart::CanChoose(const CloudRecord& copy) {
+    _isAsking = _needs->cloudBootstrapPart.IsLoggedIn() && !IsAnswered(copy);
+    return _isAsking;
+}
+
 void CloudMainPart::LetChoose(const CloudRecord& copy) {
     _isAsking = true;
     const std::string date = ValueOf(copy, PrefKeys::LastCloudTimestamp);
@@ -270,7 +273,7 @@ void CloudMainPart::TakeCloudKeys(CloudRecord copy) {
 
 // What the old park still does is saved no more.
 void CloudMainPart::ReloadMain() {
-    _needs->prefsManager.BlockWriting = true;
+    _needs->prefsManager.BlockWriting = _needs->cloudBootstrapPart.IsTaken = true;
     _needs->gameStats.ReloadValues();
     _needs->cloudBootstrapPart.CloudGameReload.Raise();
     _needs->gameStartEventController.LockShow();

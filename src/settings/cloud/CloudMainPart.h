@@ -28,8 +28,6 @@ struct RewardEvents;
 // come from different devices, the player chooses which to go on with. To others it offers the login.
 class CloudMainPart : public Component, public IQueuedEventsHolder {
 public:
-    void Construct(PrefsManager& prefsManager);
-    static constexpr auto Inject = &CloudMainPart::Construct;
     void Wake() override;
     void OnDestroy() override;
 
@@ -55,6 +53,7 @@ private:
     Task<> CompareSoon(CloudRecord copy);
     void OnDataSync(const CloudRecord& copy);
     void LetChoose(const CloudRecord& copy);
+    bool CanChoose(const CloudRecord& copy);
     void SetAside(const CloudRecord& copy, const char* why);
     bool IsFromElsewhere(const CloudRecord& copy) const;
     void FlushKeys();
@@ -84,7 +83,6 @@ private:
     Given<Needs> _needs;
     std::unique_ptr<ApprovedKeys> _keys;
     std::weak_ptr<CloudSavePopupEvent> _offer; // that waits or shows
-    bool _isFromCloud = false;                 // this park is a copy that has just been taken
     bool _isAsking = false;                    // which copy to go on with
     bool _synced = false;                      // since the last regular moment
     Subscriptions _lifetime;

@@ -1,10 +1,13 @@
 #include "settings/cloud/CloudSaveUIElement.h"
 
 #include "analytics/MAnalytics.h"
+#include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Rect.h"
 #include "saves/cloud/CloudBootstrapPart.h"
+#include "settings/LinkButtons.h"
 
 static const ContentKind<CloudSaveUIElement> cloudSaveUIElementKind;
 
@@ -22,6 +25,9 @@ void CloudSaveUIElement::UpdateState(bool auth) {
 }
 
 void CloudSaveUIElement::LogIn() {
+    _answered = _needs->cloudBootstrapPart.StateChanged.SubscribeOnce([this](bool isLoggedIn) {
+        if (!isLoggedIn && IsActive()) SayOver(*Owner().Find<Rect>(), _needs->texts.Get("CloudNotReached"));
+    });
     _needs->cloudBootstrapPart.LogIn("settings");
     _needs->mAnalytics.OnCloudInteraction("click", "settings", "platform");
 }

@@ -9,6 +9,7 @@
 class Button;
 class CloudBootstrapPart;
 class MAnalytics;
+class Texts;
 
 // Shows in the settings whether the game is kept in the cloud, and changes it. Hidden where there is none.
 class CloudSaveUIElement : public Component {
@@ -27,8 +28,10 @@ private:
     struct Needs {
         CloudBootstrapPart& cloudBootstrapPart;
         MAnalytics& mAnalytics;
+        Texts& texts;
     };
     Given<Needs> _needs;
     Subscriptions _lifetime;
+    Subscription _answered;
 };
 BOOST_DESCRIBE_STRUCT(CloudSaveUIElement, (), (_authView, _noAuthView, _logOutButton, _logInButtons))

@@ -54,6 +54,7 @@ public:
     void Add(TAnnounceHolder& holder) { // for the next greetings
         if (std::ranges::count(_holders, &holder) == 0) _holders.push_back(&holder);
     }
+    bool Forget(const TAnnounceHolder& holder) { return std::erase(_holders, &holder) > 0; } // true: it waited
     void AddInGameplay(TAnnounceHolder& holder) {
         Add(holder);
         QueueInGameplay();
@@ -84,6 +85,7 @@ BOOST_DESCRIBE_STRUCT(GameEventActiveAnnouncer, (), ())
 class GameEventEndAnnouncer : public GameEventAnnouncerOf<IGameEventEndHolder> {
 public:
     GameStartEventType EventType() const override { return GameStartEventType::GameEventsEndingAnnounce; }
+    bool IsOwed() const override { return HasHolders(); } // it ended while the player was in another park
 
 private:
     Window& GetWindow() override { return TakeHolder().GetEndWindow(); }

@@ -75,7 +75,7 @@ Task<> GameStartEventController::UnlockSoon() {
 }
 
 void GameStartEventController::LockShow() {
-    _needs->gameStartMemory.isLocked = true;
+    _needs->gameStartMemory.isLocked = _needs->gameStartMemory.triggeredOnce = true;
     for (GameStartEvent* event : _events) event->Lock();
 }
 

@@ -38,7 +38,7 @@ public:
     virtual void Register(GameStartEvent& event);
 
     void Enable(bool ignorePrevious); // false: only what is owed, when the player was greeted before
-    void LockShow();                  // until all greetings that the next scene has have come
+    void LockShow(); // until all greetings that the next scene has have come; then only what is owed still shows
     void UnlockShow();
     void KillEvent(); // of the queue, at once
     bool IsLocked() const { return _needs->gameStartMemory.isLocked; }

@@ -34,8 +34,10 @@ static constexpr float Border0 = 0.3f, Border1 = 0.6f, Border2 = 1;
 static constexpr float MostFetching = 3, LeastFetching = 0.5f, MostActivating = 1; // seconds
 
 void Bootstrap::Start() {
-    _lifetime.Add(_needs->loadingScreen._supportButton->Clicked.Subscribe(
-        [this] { _needs->application.OpenLink(_needs->gameConfig.MailURL); }));
+    _lifetime.Add(_needs->loadingScreen._supportButton->Clicked.Subscribe([this] {
+        const bool isOpened = _needs->application.OpenLink(_needs->gameConfig.MailURL);
+        _needs->loadingScreen._notOpened->SetActive(!isOpened);
+    }));
     In().tasks.Start("start the game", In().life.Token(), Run());
 }
 

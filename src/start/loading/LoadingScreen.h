@@ -23,6 +23,7 @@ public:
     // The choice whether to keep the game in the cloud: shown instead of the bar.
     Ref<Object> _logButtonOptions, _progressBar;
     Ref<Button> _guestButton, _androidButton, _iosButton, _supportButton;
+    Ref<Object> _notOpened; // says that the device can't write to the studio
 
     float _fadeOutDur = 0.2f; // seconds
     BezierEase _fadeOutEase = BezierEase::InOutSine;
@@ -40,5 +41,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LoadingScreen, (),
                       (_canvasGroup, _loadingProgressBar, _versionTexts, _bootstrapIconFitter, _logButtonOptions,
-                       _progressBar, _guestButton, _androidButton, _iosButton, _supportButton, _fadeOutDur,
+                       _progressBar, _guestButton, _androidButton, _iosButton, _supportButton, _notOpened, _fadeOutDur,
                        _fadeOutEase, _fadeOutEndValue))

@@ -8,11 +8,15 @@
 #include "park/levels/MGame.h"
 #include "park/levels/RunningLevel.h"
 #include "park/screen/GameScreen.h"
+#include "saves/PrefsManager.h"
 #include "settings/Languages.h"
 #include "ui/base/MUI.h"
 
+static const ServiceKind<ParkSaves> parkSavesKind;
 static const ServiceKind<ParkSetup> parkSetupKind;
 static const ContentKind<ParkOpening> parkOpeningKind;
+
+ParkSaves::ParkSaves(PrefsManager& prefs) { prefs.BlockWriting = false; }
 
 void ParkSetup::Construct(ParkSession& session, AdditionalLevelKey& levelKey, const GameConfig& config,
                           const GameStats& gameStats, Texts& texts, const MRemoteConfig& remotes,

@@ -12,6 +12,12 @@ class ParkSession;
 class PrefsManager;
 class Texts;
 
+// Made before all else in a park: from here on the saves are its own, also when a copy from the cloud has just taken
+// their place. Whoever finds an old record there converts it at once.
+struct ParkSaves {
+    explicit ParkSaves(PrefsManager& prefs);
+};
+
 // Stands first in the scene of a park: begins its session, and chooses the saves and the configuration that all others
 // there find.
 class ParkSetup : public Component {

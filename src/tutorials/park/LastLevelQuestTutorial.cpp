@@ -85,7 +85,8 @@ void LastLevelQuestTutorial::OnPopupOpened() {
     _mainTutorial.HideArrow(_arrow);
     _mainTutorial.StartRoutine("point at the last rewards", ShowClaimButton());
     Disposable.Add(FirstTrue(_needs->mLevelQuest.AreAllQuestsGot(), [this] {
-        _queuedEventsController.Mediator.AddToExceptions<LevelUpPopup>(1); // the way on opens there
+        _queuedEventsController.Mediator.AddToExceptions<BusinessGrowthPopup>(1); // the way on opens there
+        _queuedEventsController.Mediator.AddToExceptions<LevelUpPopup>(1);
         _mainTutorial.HideArrow(_arrow);
     }));
 }

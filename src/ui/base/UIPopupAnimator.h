@@ -22,6 +22,7 @@ public:
 
     Tween PlayOpenAnimation();
     Tween PlayCloseAnimation();
+    bool IsComing() const { return _coming.IsPlaying(); }
     void Rest(); // its parts are where they were before they went
 
 private:

@@ -4,6 +4,7 @@
 
 #include "events/challenge/ChallengeAnnouncePopups.h"
 #include "events/challenge/ChallengePark.h"
+#include "settings/SettingsPopup.h"
 #include "start/greetings/GameStartEventController.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
@@ -68,6 +69,29 @@ TEST_F(AnnouncerTest, TellsItsEndOnceThePlayerHasLookedUp) {
     EXPECT_EQ(ToldOnReturn("2025-03-14 00:05"), "");
     event.IsLookedAt.Set(false);
     EXPECT_EQ(ToldOnReturn("2025-03-14 00:10"), "over ");
+}
+
+TEST_F(AnnouncerTest, OfOneThatIsOverBeforeItsBeginningWasToldOnlyTheEndIs) {
+    Begin("2025-03-10 14:20");
+    EXPECT_EQ(Told(), "");
+    auto& settings = scene->container.Get<MUI>().GetWindow<SettingsPopup>();
+    settings.Open();
+    event.Timer().ForceStateForDebug(ChallengeEventState::Active);
+    event.Timer().ForceStateForDebug(ChallengeEventState::Inactive);
+    EXPECT_EQ(Told(), "over ");
+}
+
+TEST_F(AnnouncerTest, WhatALinkHasShownIsNotToldAgain) {
+    Begin("2025-03-10 14:20");
+    PlayTo("2025-03-10 14:27");
+    EXPECT_EQ(Told(), "begun ");
+    scene->container.Get<GameStartMemory>() = {}; // as in a new process
+    scene->container.Get<QueuedEventsController>().AbandonAllEvents();
+    ComeBackAt("2025-03-11 10:00");
+    auto& announcement = scene->container.Get<MUI>().GetWindow<ChallengeActiveAnnouncePopup>();
+    announcement.Open();
+    announcement.Close();
+    EXPECT_EQ(Told(), "");
 }
 
 TEST_F(AnnouncerTest, WhileNoGreetingShowsOnlyWhatHappensInPlayIsTold) {

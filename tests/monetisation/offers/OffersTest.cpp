@@ -264,14 +264,16 @@ TEST(Offers, NoneOpensOnTopOfAWindowThatFillsTheScreen) {
     }
 }
 
-TEST(Offers, NoneLiesOverAWindowThatWaitsForNobody) {
+TEST(Offers, NoneComesBeforeThePlayerHasReadWhatIsOpenNorLocksAnythingUntilThen) {
     OffersPark park(1);
     park.Begin();
     auto& other = park.ui.GetWindow<RateUsPopup>();
     other.Open();
+    EXPECT_EQ(park.Greeting(), "");
+    EXPECT_TRUE(other.IsOpened.Get());
+    EXPECT_FALSE(park.queue.HasCurrentEvent());
+    other.Close();
     EXPECT_EQ(park.Greeting(), "com.vantrell.splashvale.starter_pack");
-    EXPECT_FALSE(other.IsOpened.Get());
-    EXPECT_TRUE(park.ui.MainScreen()->IsOpened.Get());
 }
 
 TEST(Offers, AllThatGreetsIsInThePark) {

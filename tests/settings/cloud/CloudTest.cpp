@@ -18,9 +18,11 @@
 #include "monetisation/purchases/MNonConsumables.h"
 #include "park/levels/MGame.h"
 #include "platform/cloud/LocalCloud.h"
+#include "rewards/boxes/LootBoxInventory.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "saves/cloud/CloudBootstrapPart.h"
+#include "settings/SettingsPopup.h"
 #include "settings/cloud/CloudDamagedPopup.h"
 #include "settings/cloud/CloudMainPart.h"
 #include "settings/cloud/CloudSavePopup.h"
@@ -177,6 +179,35 @@ TEST_F(CloudTest, WhatWasBoughtForGoodSurvivesWhicheverParkIsChosen) {
         EXPECT_EQ(device.Get<IncomeBoosts>().PermanentBoost.Get(), 2) << isCloudChosen;
         EXPECT_EQ(Copy().at("mega_skin_monster_track") + Copy().at("permanent_x2_boost"), "11") << isCloudChosen;
     }
+}
+
+TEST_F(CloudTest, WhoHasLoggedOutMeanwhileIsNotAsked) {
+    PutCopy(fromElsewhere);
+    Device device(cloud.path, {{PrefKeys::IsAuthorized, -1}});
+    device.Pass(3);
+    auto& settings = device.Of<MUI>().GetWindow<SettingsPopup>();
+    settings.Open();
+    device.Get<CloudBootstrapPart>().LogIn("settings");
+    device.Pass(2);
+    device.Get<CloudBootstrapPart>().LogOut();
+    settings.Close();
+    EXPECT_FALSE(device.Opens<CloudSelectPopup>());
+    device.Get<CloudBootstrapPart>().LogIn("settings");
+    EXPECT_TRUE(device.Opens<CloudSelectPopup>());
+}
+
+TEST_F(CloudTest, RecordsOfAnOlderVersionAreConvertedInTheParkThatTheyCameTo) {
+    CloudRecord copy = fromElsewhere;
+    copy["Pref_Loot_Box_Inventory_new"] =
+        R"([{"Id":"small_box","LootBoxSource":1},{"Id":"small_box","LootBoxSource":1}])";
+    PutCopy(copy);
+    Device device(cloud.path, loggedIn);
+    ASSERT_TRUE(device.Opens<CloudSelectPopup>());
+    device.Of<MUI>().GetWindow<CloudSelectPopup>()._cloudButton->Click();
+    device.Pass(3);
+    EXPECT_EQ(device.Of<LootBoxInventory>().LootBoxAmount(), 2);
+    device.Start(cloud.path);
+    EXPECT_EQ(device.Of<LootBoxInventory>().LootBoxAmount(), 2);
 }
 
 TEST_F(CloudTest, WhatIsPaidWhileTheTakenParkBeginsIsGivenThere) {

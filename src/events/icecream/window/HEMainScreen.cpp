@@ -50,7 +50,10 @@ void HEMainScreen::SubscribeEvents() {
 
 Rect* HEMainScreen::GemsTarget() { return &_gemsUI->MoneyParentRect(); }
 
-void HEMainScreen::OpenInfo() { _needs->mUI.ShowWindowByFade<HybridEventInfoPopup>(); }
+void HEMainScreen::OpenInfo() {
+    _needs->queuedEventsController.Mediator.AddToExceptions<HybridEventInfoPopup>(1); // the stand has the screen
+    _needs->mUI.ShowWindowByFade<HybridEventInfoPopup>();
+}
 
 // The park needn't be drawn behind it.
 void HEMainScreen::FadeIn() {

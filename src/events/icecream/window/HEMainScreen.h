@@ -9,6 +9,7 @@ class Label;
 class MCamera;
 class MHybridEvent;
 class MUI;
+class QueuedEventsController;
 
 // The ice-cream stand, over the track that makes it grow. The event doesn't end while the player looks at it.
 class HEMainScreen : public Window, public IAnimatorTarget {
@@ -47,6 +48,7 @@ private:
         MHybridEvent& mHybridEvent;
         MCamera& mCamera;
         MUI& mUI;
+        QueuedEventsController& queuedEventsController;
     };
     Given<Needs> _needs;
 };

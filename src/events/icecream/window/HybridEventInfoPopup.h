@@ -10,6 +10,7 @@ public:
     Ref<Button> _closeButton;
 
     WindowType _windowType() const override { return {"HybridEventInfoScreen"}; }
+    std::optional<QueuedEventType> QueuedAs() const override { return {{"HybridEventInfoPopup", 10}}; }
 
 private:
     void SubscribeEvents() override;

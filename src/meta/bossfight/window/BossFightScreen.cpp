@@ -81,8 +81,11 @@ void BossFightScreen::SwitchSpeechTo(bool isShown) const {
 std::string BossFightScreen::StrengthOf(double strength, double bossStrength) {
     static constexpr double Readable = 1e5;  // without letters
     static constexpr double Inexact = 0.001; // 100 and 18% more are 117.99999
-    if (std::max(strength, bossStrength) < Readable)
-        return fmt::format("{:.0f}/{:.0f}", std::floor(strength + Inexact), bossStrength);
+    if (std::max(strength, bossStrength) < Readable) {
+        const double whole = std::floor(strength + Inexact);
+        const bool isJustTooWeak = strength < bossStrength && whole == bossStrength; // he says no to a hair less
+        return fmt::format("{:.0f}/{:.0f}", isJustTooWeak ? whole - 1 : whole, bossStrength);
+    }
     const auto pretty = [](double power) {
         return DoubleConverter::ToPrettyString(power, {.showSmallAmounts = false});
     };

@@ -28,7 +28,15 @@ static const ContentKind<BossWinScreen> bossWinScreenKind;
 static const ContentKind<BossChapterScreen> bossChapterScreenKind;
 static const ContentKind<BossLoseScreen> bossLoseScreenKind;
 
-void BossScreen::SubscribeEvents() {
+void BossScreen::FadeIn() {
+    static constexpr double UntilSeen = 0.8; // seconds
+    Window::FadeIn();
+    _go->SetActive(false);
+    Moving().Wait(UntilSeen).Then([this] { SubscribeToBack(); }).While(WhileActive());
+}
+
+void BossScreen::SubscribeToBack() {
+    _go->SetActive(true);
     _openedDisposable.Add(_closeBack->Clicked.SubscribeOnce([this] { CloseByFade(); }));
 }
 

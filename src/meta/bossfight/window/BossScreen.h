@@ -17,16 +17,20 @@ class Templates;
 class Texts;
 struct BigFish;
 
-// What a Big Fish made of the pitch. A tap anywhere goes on.
+// What a Big Fish made of the pitch. Once that was to be seen, a tap anywhere goes on; earlier ones were meant for him.
 class BossScreen : public Window {
 public:
     using Super = Window;
     Ref<Button> _closeBack;
+    Ref<Object> _go; // says so
 
 protected:
-    void SubscribeEvents() override;
+    void FadeIn() override;
+
+private:
+    void SubscribeToBack();
 };
-BOOST_DESCRIBE_STRUCT(BossScreen, (), (_closeBack))
+BOOST_DESCRIBE_STRUCT(BossScreen, (), (_closeBack, _go))
 
 // He is convinced, and gives something.
 class BossWinScreen : public BossScreen {

@@ -9,6 +9,7 @@
 #include "analytics/MAnalytics.h"
 #include "config/remote/MRemoteConfig.h"
 #include "engine/content/Services.h"
+#include "engine/scene/Scene.h"
 #include "monetisation/offers/OfferEvent.h"
 #include "monetisation/offers/items/ItemsOfferPopup.h"
 #include "monetisation/purchases/ProductCatalogue.h"
@@ -21,7 +22,6 @@
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
 #include "ui/base/MUI.h"
-#include "ui/queue/QueuedEventsController.h"
 
 static const ServiceKind<ItemsOfferController> itemsOfferControllerKind;
 
@@ -126,15 +126,16 @@ void ItemsOfferController::TryShowPopup() {
 void ItemsOfferController::ForceShowPopup() {
     _windowOpenedCycleDisposable.Clear();
     const OutfitItemConfig* item = CurrentItem.Get();
-    if (!item || _needs->queuedEventsController.HoldsEvent(*this)) return;
+    if (!item || !_offer.expired()) return;
     const auto open = [this, item](std::function<void()> onFinished) {
         auto& popup = _needs->mUI.GetWindow<ItemsOfferPopup>();
         _lifetime.Add(popup.Finished.SubscribeOnce([onFinished = std::move(onFinished)] { onFinished(); }));
         popup.Init(*item);
         popup.OpenByFade();
     };
-    _needs->queuedEventsController.AddEvent(
-        std::make_shared<OfferEvent>(*this, QueuedEventType{"ItemsOffer", 25}, _needs->mUI, open));
+    const auto offer = std::make_shared<OfferEvent>(*this, QueuedEventType{"ItemsOffer", 25}, _needs->mUI, open);
+    _offer = offer;
+    In().tasks.Start("wait with an item", In().life.Token(), OfferOnceFree(In(), offer));
 }
 
 void ItemsOfferController::OpenPopupFromButton() {

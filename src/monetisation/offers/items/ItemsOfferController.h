@@ -13,11 +13,11 @@ class MAnalytics;
 class MInventory;
 class MRemoteConfig;
 class MUI;
+class OfferEvent;
 class OutfitItem;
 class OutfitsConfig;
 class ProductCatalogue;
 class Purchases;
-class QueuedEventsController;
 class UIOutfitsPopup;
 enum class OutfitRarity;
 struct PurchaseOccasion;
@@ -59,11 +59,11 @@ private:
         RewardEvents& rewardEvents;
         MAnalytics& mAnalytics;
         PrefsManager& prefsManager;
-        QueuedEventsController& queuedEventsController;
         const Clock& clock;
     };
     Given<Needs> _needs;
     bool _isInUse = false;
+    std::weak_ptr<OfferEvent> _offer;                  // that waits or shows
     LocalDay _day{};                                   // of the current item
     std::set<std::shared_ptr<OutfitItem>> _wornBefore; // this visit to the outfits
     Subscriptions _lifetime, _windowOpenedCycleDisposable;

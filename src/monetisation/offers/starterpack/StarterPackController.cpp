@@ -6,6 +6,7 @@
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
 #include "engine/world/Application.h"
+#include "monetisation/offers/OfferEvent.h"
 #include "monetisation/offers/starterpack/StarterPackWindow.h"
 #include "monetisation/purchases/Purchases.h"
 #include "monetisation/shop/window/ShopWindow.h"
@@ -77,6 +78,7 @@ void StarterPackController::StartOffer() {
 // Once a day, unless the player has never seen it.
 Task<> StarterPackController::AutoOpen() {
     co_await Seconds{1};
+    co_await UntilScreenIsFree(In());
     const auto shown = LoadJsonDay(_needs->prefsManager, _needs->clock, PrefKeys::StarterPackLastShown);
     const bool hasBegun = _needs->prefsManager.HasKey(PrefKeys::StarterPackTimer);
     if (IsEnded() || (hasBegun && shown && *shown >= Today(_needs->clock))) co_return;

@@ -10,13 +10,11 @@
 #include "monetisation/offers/tickets/TicketsOfferPopup.h"
 #include "monetisation/purchases/Purchases.h"
 #include "monetisation/shop/window/ShopWindow.h"
-#include "rewards/boxes/opening/LootBoxScreen.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/time/LocalDays.h"
 #include "saves/time/SavedTimes.h"
 #include "ui/base/MUI.h"
-#include "ui/queue/QueuedEventsController.h"
 
 static const ContentKind<TicketsOffer> ticketsOfferKind;
 
@@ -71,21 +69,16 @@ int TicketsOffer::TakeLevel() {
 }
 
 void TicketsOffer::CreateOffer(int level) {
-    if (_needs->queuedEventsController.HoldsEvent(*this)) return;
+    if (!_offer.expired()) return;
     const Clock& clock = _needs->clock;
     SaveTime(_needs->prefsManager, clock, PrefKeys::TicketsOfferDay, GetThatDay(clock, clock.Now()));
-    const auto open = [this, level](std::function<void()> onFinished) {
-        In().tasks.Start("offer tickets", In().life.Token(), OpenSoon(level, std::move(onFinished)));
-    };
-    _needs->queuedEventsController.AddEvent(
-        std::make_shared<OfferEvent>(*this, QueuedEventType{"TicketOfferPopup", -1}, _needs->mUI, open));
+    const auto open = [this, level](std::function<void()> onFinished) { OpenPopup(level, std::move(onFinished)); };
+    const auto offer = std::make_shared<OfferEvent>(*this, QueuedEventType{"TicketOfferPopup", -1}, _needs->mUI, open);
+    _offer = offer;
+    In().tasks.Start("wait with tickets", In().life.Token(), OfferOnceFree(In(), offer, _offerShowDelay));
 }
 
-Task<> TicketsOffer::OpenSoon(int level, std::function<void()> onFinished) {
-    const auto areBoxesGone = [&boxes = _needs->mUI.GetWindow<LootBoxScreen>()] { return !boxes.IsOpened.Get(); };
-    co_await Until{areBoxesGone};
-    co_await Seconds{_offerShowDelay};
-    co_await Until{areBoxesGone};
+void TicketsOffer::OpenPopup(int level, std::function<void()> onFinished) {
     TicketsOfferPopup& popup = Popup();
     popup.SetLevel(level);
     _opened.Clear();

@@ -11,9 +11,9 @@
 class MAds;
 class MRemoteConfig;
 class MUI;
+class OfferEvent;
 class PrefsManager;
 class Purchases;
-class QueuedEventsController;
 class TicketsOfferPopup;
 
 // Offers tickets to who watches many ads: after so many of them, and once a day at most.
@@ -36,7 +36,7 @@ private:
     int TakeLevel();
     bool WasOfferedToday() const;
     void CreateOffer(int level);
-    Task<> OpenSoon(int level, std::function<void()> onFinished);
+    void OpenPopup(int level, std::function<void()> onFinished);
     TicketsOfferPopup& Popup();
     void OnOfferTaken();
 
@@ -44,11 +44,11 @@ private:
     struct Needs {
         MUI& mUI;
         PrefsManager& prefsManager;
-        QueuedEventsController& queuedEventsController;
         const Clock& clock;
     };
     Given<Needs> _needs;
     bool _isEnabled = false;
+    std::weak_ptr<OfferEvent> _offer; // that waits or shows
     Subscriptions _lifetime, _opened;
 };
 BOOST_DESCRIBE_STRUCT(TicketsOffer, (), (_firstOfferRewards, _repeatingOfferRewards, _adsLevels, _offerShowDelay))

@@ -12,7 +12,6 @@
 #include "park/levels/MGame.h"
 #include "saves/PrefKey.h"
 #include "ui/base/MUI.h"
-#include "ui/queue/QueuedEventsController.h"
 #include "view/input/UIClickableZone.h"
 
 static const ServiceKind<UltimateOfferMemory> ultimateOfferMemoryKind;
@@ -91,14 +90,17 @@ void UltimateOfferController::FollowStars() {
 void UltimateOfferController::Queue() {
     if (std::exchange(_needs->ultimateOfferMemory.shownThisSession, true)) return;
     const auto open = [this](std::function<void()> onFinished) {
+        if (_hasGreeted) return onFinished(); // while this one waited
         In().tasks.Start("offer all that lasts", In().life.Token(), OpenSoon(std::move(onFinished)));
     };
-    _needs->queuedEventsController.AddEvent(
-        std::make_shared<OfferEvent>(*this, QueuedEventType{"UltimateOfferWindow", -1}, _needs->mUI, open));
+    const QueuedEventType type{"UltimateOfferWindow", -1};
+    In().tasks.Start("wait with an offer", In().life.Token(),
+                     OfferOnceFree(In(), std::make_shared<OfferEvent>(*this, type, _needs->mUI, open)));
 }
 
 void UltimateOfferController::Show() {
     GameStartOffer::Show();
+    _hasGreeted = true;
     _offerDisposable.Clear();
     In().tasks.Start("greet with all that lasts", In().life.Token(), OpenSoon([this] { Hidden.Raise(); }));
 }

@@ -6,7 +6,6 @@
 class MGame;
 class MNonConsumables;
 class MUI;
-class QueuedEventsController;
 class StarAmountProvider;
 class UIClickableZone;
 struct LevelStats;
@@ -50,13 +49,12 @@ private:
         const LevelStats& levelStats;
         const GameStats& gameStats;
         const StarAmountProvider& starAmountProvider;
-        QueuedEventsController& queuedEventsController;
         const MNonConsumables& mNonConsumables;
         UIClickableZone& uIClickableZone;
         UltimateOfferMemory& ultimateOfferMemory;
     };
     Given<Needs> _needs;
-    bool _isButtonShown = false;
+    bool _isButtonShown = false, _hasGreeted = false;
     std::shared_ptr<void> _parkLock; // while it comes by itself, until it is closed
     Subscriptions _lifetime;
     Subscriptions _offerDisposable; // until it is bought, or has greeted the player

@@ -89,8 +89,25 @@ TEST_F(MBossFightTest, WhoConvincesHimGetsTheRewardAndRunsOn) {
     EXPECT_TRUE(asksForAdBreak());
 }
 
+TEST_F(MBossFightTest, TapsThatAreMeantForHimLeaveWhatWasWonOnTheScreen) {
+    Meet();
+    Screen().CardClicked.Raise(idea);
+    Screen().FightButton().Click();
+    const auto& won = Window<BossWinScreen>();
+    int taps = 0;
+    while (!won.IsOpened.Get() || !won._go->IsActive()) {
+        ASSERT_LT(++taps, 100);
+        won._closeBack->Click();
+        park.Run(0.1);
+        if (won.IsOpened.Get()) EXPECT_FALSE(won.IsFadingAway());
+    }
+    TapAway<BossWinScreen>();
+    EXPECT_TRUE(Window<BossChapterScreen>().IsOpened.Get());
+}
+
 TEST(BossFightScreen, WritesBothStrengthsInOneWay) {
     EXPECT_EQ(BossFightScreen::StrengthOf(1894.99999, 630), "1895/630");
+    EXPECT_EQ(BossFightScreen::StrengthOf(2529.99995, 2530), "2529/2530") << "which doesn't convince him";
     EXPECT_EQ(BossFightScreen::StrengthOf(50, 123000), "50/123K");
     EXPECT_EQ(BossFightScreen::StrengthOf(1894, 12300), "1894/12300");
 }
