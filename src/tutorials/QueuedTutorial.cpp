@@ -9,27 +9,16 @@ class QueuedTutorial::TutorialEvent : public QueuedEvent<QueuedTutorial, std::mo
 public:
     TutorialEvent(QueuedTutorial& tutorial, QueuedEventType type) : QueuedEvent(&tutorial, {}, type) {}
     bool IsGlobal() const override { return true; }
-    void Play() override {
-        _eventHolder->_playing = weak_from_this();
-        _eventHolder->StartTutorial();
+    void Play() override { // the turn is held first, and so given back last
+        QueuedTutorial& lesson = *_eventHolder;
+        lesson.Hold([playing = weak_from_this()] {
+            if (const auto event = playing.lock()) event->InvokeEnded();
+        });
+        lesson.Hold([&lesson] { lesson._mainTutorial.HideWindow(); });
+        lesson.StartTutorial();
     }
 };
 
 void QueuedTutorial::AddEvent(QueuedEventType type) {
     _queuedEventsController.AddEvent(std::make_shared<TutorialEvent>(*this, type));
-}
-
-void QueuedTutorial::Leave() {
-    if (_playing.expired()) return; // it is over, and the light may be another one's
-    Disposable.Clear();
-    _mainTutorial.HideWindow();
-    _mainTutorial.HideArrow(_arrow);
-    EndEvent();
-}
-
-void QueuedTutorial::EndEvent() {
-    if (const auto playing = _playing.lock()) {
-        _playing.reset();
-        playing->InvokeEnded();
-    }
 }

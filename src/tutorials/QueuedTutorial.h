@@ -1,6 +1,4 @@
 #pragma once
-#include <memory>
-
 #include "tutorials/BaseTutorial.h"
 #include "ui/queue/QueuedEventsController.h"
 
@@ -12,13 +10,10 @@ public:
 
 protected:
     void AddEvent(QueuedEventType type);
-    virtual void StartTutorial() = 0; // its turn has come; calls EndEvent once it is over
-    void EndEvent();
-    virtual void Leave(); // nothing can come of it any more
+    virtual void StartTutorial() = 0; // its turn has come, and lasts until End
 
     QueuedEventsController& _queuedEventsController;
 
 private:
     class TutorialEvent;
-    std::weak_ptr<TutorialEvent> _playing;
 };

@@ -3,10 +3,12 @@
 #include "config/GameConfig.h"
 #include "core/pool/MPool.h"
 #include "core/systems/ParkSession.h"
+#include "engine/frame/Clock.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Rect.h"
 #include "park/screen/ScreenButton.h"
 #include "tutorials/BaseTutorial.h"
+#include "tutorials/LessonGuard.h"
 #include "ui/base/BaseUI.h"
 #include "ui/base/IMovablePointOwner.h"
 #include "ui/elements/UIArrow.h"
@@ -14,10 +16,16 @@
 
 static constexpr float ArrowGap = 10; // units between an arrow and what it points at
 
+TutorialSystem::TutorialSystem() = default;
+TutorialSystem::~TutorialSystem() = default;
+
 void TutorialSystem::Construct(Templates& templates) {
     _fadeScreen = &_needs->baseUI.GetWindow<FadeScreen>();
+    _guard = std::make_unique<LessonGuard>(In(), _needs->baseUI, _needs->interface);
     _arrowTemplate.it = &templates.Get("widgets/Arrow");
 }
+
+void TutorialSystem::Update() { _guard->Step(static_cast<double>(_needs->clock.DeltaTime())); }
 
 void TutorialSystem::OnDestroy() {
     for (BaseTutorial* tutorial : _tutorials) tutorial->Dispose();
@@ -35,22 +43,23 @@ void TutorialSystem::SubscribeAll() {
 
 void TutorialSystem::WaitAndShow(Object& target, TutorialName tutorialName, std::function<void()> onShow,
                                  double delay) {
-    In().tasks.Start("spotlight", _needs->parkSession.Token(),
-                     WaitAndShowRow({.TutorialName = tutorialName, .Target = target}, std::move(onShow), delay));
+    Ask({.TutorialName = tutorialName, .Target = target}, std::move(onShow), delay);
 }
 
 void TutorialSystem::WaitAndShowCard(const Rect& card, float radius, TutorialName tutorialName,
                                      std::function<void()> onShow) {
-    const FadeMaskModeData data{
-        .TutorialName = tutorialName, .Target = card.Owner(), .RectSize = card.Size(), .ModifierRadius = radius};
-    In().tasks.Start("spotlight", _needs->parkSession.Token(), WaitAndShowRow(data, std::move(onShow), 0));
+    WaitAndShowRect(card.Size(), radius, card.Owner(), tutorialName, std::move(onShow));
 }
 
 void TutorialSystem::WaitAndShowRect(Vec2 size, float radius, Object& target, TutorialName tutorialName,
                                      std::function<void()> onShow, double delay) {
-    const FadeMaskModeData data{
-        .TutorialName = tutorialName, .Target = target, .RectSize = size, .ModifierRadius = radius};
-    In().tasks.Start("spotlight", _needs->parkSession.Token(), WaitAndShowRow(data, std::move(onShow), delay));
+    Ask({.TutorialName = tutorialName, .Target = target, .RectSize = size, .ModifierRadius = radius}, std::move(onShow),
+        delay);
+}
+
+void TutorialSystem::Ask(FadeMaskModeData data, std::function<void()> onShow, double delay) {
+    if (!_asked) _asked.emplace(_needs->parkSession.Token());
+    In().tasks.Start("spotlight", _asked->Token(), WaitAndShowRow(std::move(data), std::move(onShow), delay));
 }
 
 Task<> TutorialSystem::WaitAndShowRow(FadeMaskModeData data, std::function<void()> onShow, double delay) {
@@ -84,14 +93,20 @@ void TutorialSystem::ReanimateToRect(Vec2 size, float radius, Object& target, Tu
     _fadeScreen->ReanimateThings();
 }
 
-void TutorialSystem::HideWindow() {
+void TutorialSystem::Forget() {
     _inFront.reset();
+    if (_asked) _asked->Cancel();
+    _asked.reset();
+}
+
+void TutorialSystem::HideWindow() {
+    Forget();
     _fadeScreen->CloseByFade();
     UnlockInteractive();
 }
 
 void TutorialSystem::HideWindowFast() {
-    _inFront.reset();
+    Forget();
     _fadeScreen->Close();
     UnlockInteractive();
 }

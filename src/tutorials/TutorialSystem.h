@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/content/Templates.h"
+#include "engine/frame/CancelToken.h"
 #include "engine/frame/Task.h"
 #include "tutorials/TutorialKind.h"
 #include "ui/fade/FadeMaskMode.h"
@@ -11,9 +12,12 @@
 class BaseTutorial;
 class BaseUI;
 class FadeScreen;
+class Clock;
 class GameConfig;
 class IMovablePointOwner;
+class Interface;
 class MPool;
+class LessonGuard;
 class ParkSession;
 class UIArrow;
 
@@ -24,9 +28,14 @@ public:
 
     NamedList<TutorialMaker> _order; // of two that begin at the same moment the later one is shown first
 
+    TutorialSystem();
+    ~TutorialSystem() override;
     void Construct(Templates& templates);
     static constexpr auto Inject = &TutorialSystem::Construct;
+    void Update() override;
     void OnDestroy() override;
+
+    LessonGuard& Guard() const { return *_guard; }
 
     virtual bool CanOpenFader() const = 0; // now
     virtual void LockInteractive() = 0;    // from when a spotlight is asked for until it goes
@@ -38,7 +47,7 @@ public:
     void WaitAndShowRect(Vec2 size, float radius, Object& target, TutorialName tutorialName,
                          std::function<void()> onShow, double delay = 0);
     void ReanimateToRect(Vec2 size, float radius, Object& target, TutorialName tutorialName); // while it is open
-    void HideWindow();
+    void HideWindow(); // also one that hasn't come yet
     void HideWindowFast();
     void SetWindowFadeOutDur(float seconds); // of the next time only
 
@@ -59,6 +68,8 @@ protected:
     friend Container;
     struct Needs {
         BaseUI& baseUI;
+        const Interface& interface;
+        const Clock& clock;
         const GameConfig& gameConfig;
         MPool& mPool;
         const ParkSession& parkSession;
@@ -71,10 +82,14 @@ private:
     Ref<UIArrow> ShowArrow(const Rect& target, IMovablePointOwner& owner, bool isAbove, bool isInFront,
                            std::string words);
     void CloseWhatCovers(const Object& target);
+    void Ask(FadeMaskModeData data, std::function<void()> onShow, double delay);
     Task<> WaitAndShowRow(FadeMaskModeData data, std::function<void()> onShow, double delay);
+    void Forget(); // the spotlight
 
     FadeScreen* _fadeScreen = nullptr;
-    std::shared_ptr<void> _inFront; // while the spotlight is on a button of the main screen
+    std::unique_ptr<LessonGuard> _guard;
+    std::optional<CancelSource> _asked; // for a spotlight
+    std::shared_ptr<void> _inFront;     // while the spotlight is on a button of the main screen
     TemplateOf<UIArrow> _arrowTemplate;
     std::vector<BaseTutorial*> _tutorials;
 };

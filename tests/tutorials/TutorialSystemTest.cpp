@@ -5,9 +5,11 @@
 #include <deque>
 
 #include "core/pool/MPool.h"
+#include "engine/widgets/Button.h"
 #include "start/process/AddSaves.h"
 #include "support/PassingFolder.h"
 #include "support/Showing.h"
+#include "tutorials/LessonGuard.h"
 #include "tutorials/QueuedTutorial.h"
 #include "ui/base/IMovablePointOwner.h"
 #include "ui/base/MUI.h"
@@ -32,7 +34,7 @@ struct Lesson : QueuedTutorial {
     bool IsNotEnded() const override { return !isOver; }
     void Subscribe() override { AddEvent({"LevelUpgradeTutorial", 70}); }
     void StartTutorial() override { isPlaying = true; }
-    using QueuedTutorial::EndEvent;
+    using BaseTutorial::_arrow, BaseTutorial::Hold, BaseTutorial::Run;
 };
 
 struct TutorialSystemTest : testing::Test, IMovablePointOwner {
@@ -54,6 +56,12 @@ struct TutorialSystemTest : testing::Test, IMovablePointOwner {
     Rect& MovablePoint() override { return point; }
     void Show() {
         lessons->WaitAndShow(target, TutorialName::None, [this] { ++shown; });
+    }
+    QueuedEventsController& Queue() const { return showing.scene->container.Get<QueuedEventsController>(); }
+    Lesson& AddLesson(bool isOver = false) {
+        Lesson& lesson = made.emplace_back(*lessons, Queue(), isOver);
+        lessons->Add(lesson);
+        return lesson;
     }
 };
 
@@ -115,22 +123,72 @@ TEST_F(TutorialSystemTest, AnArrowMakesWayForTheNextOneInItsWindow) {
 }
 
 TEST_F(TutorialSystemTest, EachTutorialWaitsForItsTurn) {
-    auto& queue = showing.scene->container.Get<QueuedEventsController>();
-    const auto add = [&](bool isOver) -> Lesson& {
-        Lesson& lesson = made.emplace_back(*lessons, queue, isOver);
-        lessons->Add(lesson);
-        return lesson;
-    };
-    Lesson &over = add(true), &first = add(false), &second = add(false);
+    const QueuedEventsController& queue = Queue();
+    Lesson &over = AddLesson(true), &first = AddLesson(), &second = AddLesson();
     lessons->SubscribeAll();
     EXPECT_TRUE(first.isPlaying);
     EXPECT_TRUE(queue.IsCurrentEventGlobal());
     EXPECT_FALSE(second.isPlaying);
-    first.EndEvent();
+    first.End();
     EXPECT_TRUE(second.isPlaying);
-    second.EndEvent();
+    second.End();
     EXPECT_FALSE(over.isPlaying);
     EXPECT_FALSE(queue.HasCurrentEvent());
+}
+
+// What locks it meanwhile stands for a window's cross, or the time.
+struct LessonGuardTest : TutorialSystemTest {
+    static constexpr double Soon = LessonGuard::Patience + 1;
+    Lesson& lesson = AddLesson();
+    std::string givenBack;
+
+    LessonGuardTest() {
+        lessons->canOpen = true;
+        lesson.Subscribe();
+        for (const char letter : {'a', 'b'}) lesson.Hold([this, letter] { givenBack += letter; });
+    }
+    bool IsOver() const { return givenBack == "ba" && !Queue().HasCurrentEvent() && !lessons->isLocked; }
+};
+
+Task<> Fail() {
+    co_await Frames{1};
+    throw std::runtime_error("something is missing");
+}
+
+TEST_F(LessonGuardTest, WhatCanBeUsedStaysLitForAsLongAsItTakes) {
+    Show();
+    showing.Wait(Soon * 4);
+    EXPECT_TRUE(fader.IsOpened.Get());
+    EXPECT_EQ(givenBack, "");
+    target.Find<Button>()->SetInteractable(false);
+    showing.Wait(Soon);
+    EXPECT_TRUE(IsOver());
+    EXPECT_FALSE(fader.IsOpened.Get());
+}
+
+TEST_F(LessonGuardTest, ALightThatHasLostItsTargetGoes) {
+    Show();
+    showing.Wait(1);
+    target.SetActive(false);
+    showing.Wait(Soon);
+    EXPECT_TRUE(IsOver());
+}
+
+TEST_F(LessonGuardTest, ALessonMustShowSomething) {
+    showing.Wait(LessonGuard::Patience / 2);
+    lesson._arrow = lessons->ShowArrowAt(*target.Find<Rect>(), *this);
+    showing.Wait(Soon * 2);
+    EXPECT_EQ(givenBack, "");
+    lessons->HideArrow(lesson._arrow);
+    showing.Wait(Soon);
+    EXPECT_TRUE(IsOver());
+}
+
+TEST_F(LessonGuardTest, ALessonThatFailsGivesBackWhatItHolds) {
+    lesson.Run("teach", Fail());
+    showing.Wait(0.1);
+    EXPECT_TRUE(IsOver());
+    EXPECT_FALSE(lessons->Guard().IsLessonOn().Get());
 }
 
 } // namespace

@@ -90,6 +90,7 @@ void MSceneLoader::HideScreen() {
 
 Tween MSceneLoader::FadeIn(bool fade) {
     _fading.Kill();
-    _fading = FadeTo(_needs->tweens, *_cover->_fader, fade ? 1.f : 0.f, static_cast<double>(_cover->_fadeTime));
+    _fading = FadeTo(_needs->tweens, *_cover->_fader, fade ? 1.f : 0.f, static_cast<double>(_cover->_fadeTime))
+                  .Unscaled(); // a lesson or an ad may have stopped the time
     return _fading;
 }

@@ -15,5 +15,6 @@ void Spotlight::Draw(Sheet& sheet) const {
 }
 
 bool Spotlight::IsTouchedAt(const Rect& rect, Vec2 onScreen) const {
-    return _takesTouches && !rect.Contains(onScreen, rect.Size() + _falloff * HalfCovered * 2);
+    const Vec2 middle = rect.MiddleOnScreen(), place = middle + (onScreen - middle) * Vec2(Owner().LocalScale());
+    return _takesTouches && !rect.Contains(place, rect.Size() + narrowsTo.value_or(_falloff) * HalfCovered * 2);
 }

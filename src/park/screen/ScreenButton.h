@@ -30,13 +30,15 @@ public:
 
     void Click() const; // as a finger would
 
-    // Stands in front of its place, and needs no tray, for as long as somebody keeps what this returns.
+    // Stands in front of its place, and needs no tray, for as long as somebody keeps what this returns. Of several the
+    // last one asked for does.
     std::shared_ptr<void> StandInFront();
-    static std::shared_ptr<void> PutInFront(const Object& target); // if that is such a button, or a part of one
-    bool IsPutInFront() const { return !_inFront.expired(); }
+    static std::shared_ptr<void> PutInFront(const Object& target);       // if that is such a button, or a part of one
+    int PlaceInFront() const { return _inFront.expired() ? 0 : _asked; } // the highest is there; 0: it wasn't asked for
 
 private:
     std::weak_ptr<void> _inFront;
+    int _asked = 0;
 };
 BOOST_DESCRIBE_STRUCT(ScreenButton, (),
                       (_order, _trayOrder, _name, _picture, _now, _marker, _actsAtOnce, _comesWithBoost))

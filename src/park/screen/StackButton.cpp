@@ -33,14 +33,14 @@ std::vector<ScreenButton*> StackButton::Buttons() const {
     ForEachThere([&](ScreenButton& button) { there.push_back(&button); });
     if (!std::ranges::all_of(there, &ScreenButton::isLocked)) std::erase_if(there, [](auto* b) { return b->isLocked; });
     std::ranges::sort(there, {}, [](const ScreenButton* button) {
-        return std::tuple(!button->IsPutInFront(), button->_order, std::string_view(button->Owner().name));
+        return std::tuple(-button->PlaceInFront(), button->_order, std::string_view(button->Owner().name));
     });
     return there;
 }
 
 bool StackButton::IsShared() const {
     const std::vector<ScreenButton*> buttons = Buttons();
-    return buttons.size() > 1 && !buttons.front()->IsPutInFront() && !buttons.front()->_actsAtOnce;
+    return buttons.size() > 1 && buttons.front()->PlaceInFront() == 0 && !buttons.front()->_actsAtOnce;
 }
 
 void StackButton::Refresh() {
@@ -51,7 +51,7 @@ bool StackButton::HasChanged() {
     std::size_t count = 0;
     bool isOther = std::exchange(_isNew, false);
     ForEachThere([&](const ScreenButton& button) {
-        const Look look{&button, button._order, button.isLocked, button.IsPutInFront(), HasMarker(&button)};
+        const Look look{&button, button._order, button.isLocked, button.PlaceInFront(), HasMarker(&button)};
         if (count == _arranged.size()) _arranged.emplace_back();
         isOther |= std::exchange(_arranged[count++], look) != look;
     });

@@ -32,7 +32,9 @@ private:
     struct Look { // what the arrangement hangs on, of each button that is there
         const ScreenButton* button = nullptr;
         double order = 0;
-        bool isLocked = false, isPutInFront = false, hasMarker = false;
+        bool isLocked = false;
+        int placeInFront = 0;
+        bool hasMarker = false;
         bool operator==(const Look&) const = default;
     };
     template <class Act>

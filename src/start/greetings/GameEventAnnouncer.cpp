@@ -28,6 +28,10 @@ void GameEventAnnouncer::ShowAll(std::function<void()> then) {
     _shown.Add(window.Closed1.SubscribeOnce([this, then = std::move(then)] { ShowAll(then); }));
 }
 
+void GameEventAnnouncer::AnnounceInGameplay() {
+    if (HasHolders()) QueueInGameplay();
+}
+
 void GameEventAnnouncer::QueueInGameplay() {
     QueuedEventsController& queue = _needs->queuedEventsController;
     const bool isPlaying = queue.HasCurrentEvent() && queue.CurrentEventType() == AnnouncedAs();

@@ -29,6 +29,7 @@ public:
     void Initialize() override {}
     bool CanShow() const override { return true; }
     void Show() override;
+    void AnnounceInGameplay(); // where nobody is greeted
 
 protected:
     virtual bool HasHolders() const = 0;

@@ -10,7 +10,7 @@
 #include "engine/scene/Scene.h"
 #include "monetisation/offers/BoughtLoot.h"
 #include "park/levels/MGame.h"
-#include "start/greetings/GameStartEvent.h"
+#include "start/greetings/GameEventAnnouncer.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 
@@ -140,12 +140,18 @@ bool EventGameStartEventController::CantShow() const {
 }
 
 void EventGameStartEventController::OnGameLoaded() {
-    if (CantShow())
-        Memory().triggeredOnce = true;
-    else
-        GameStartEventController::OnGameLoaded();
+    if (!CantShow()) return GameStartEventController::OnGameLoaded();
+    Memory().triggeredOnce = true;
+    AnnounceEvents();
 }
 
-void EventGameStartEventController::OnResumedAgain() {
-    if (!CantShow()) Enable(true);
+void EventGameStartEventController::OnResumedAgain() { CantShow() ? AnnounceEvents() : Enable(true); }
+
+void EventGameStartEventController::AnnounceEvents() {
+    In().tasks.Start("tell of live events", In().life.Token(), AnnounceSoon());
+}
+
+Task<> EventGameStartEventController::AnnounceSoon() {
+    co_await Seconds{EnablingDelay}; // until they know the time
+    for (GameEventAnnouncer* events : In().Root().FindAllBelow<GameEventAnnouncer>()) events->AnnounceInGameplay();
 }

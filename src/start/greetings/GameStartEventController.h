@@ -71,7 +71,8 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(GameStartEventController, (), ())
 
-// In the event's park nothing greets the player before its first station has come to a level.
+// In the event's park nothing greets the player before its first station has come to a level. What other live events
+// have to tell goes through the popup queue until then.
 class EventGameStartEventController : public GameStartEventController {
 public:
     using Super = GameStartEventController;
@@ -83,6 +84,8 @@ public:
 
 private:
     bool CantShow() const;
+    void AnnounceEvents();
+    Task<> AnnounceSoon();
     friend Container;
     struct Needs {
         const LevelStats& levelStats;

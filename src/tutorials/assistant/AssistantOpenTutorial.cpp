@@ -9,7 +9,6 @@
 #include "assistant/window/AssistantUIMediator.h"
 #include "config/remote/MRemoteConfig.h"
 #include "core/texts/Texts.h"
-#include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Rect.h"
 #include "park/buildings/LockedBuildings.h"
@@ -21,15 +20,12 @@
 #include "park/speech/PlayerDialogueScreen.h"
 #include "saves/PrefsManager.h"
 #include "tutorials/TutorialKind.h"
-#include "tutorials/TutorialSystem.h"
+#include "tutorials/park/STutorial.h"
 #include "ui/base/MUI.h"
-#include "ui/fade/FadeScreen.h"
 #include "view/camera/CameraMover.h"
 #include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
 #include "view/camera/QuestCameraMover.h"
-#include "view/input/InputZoned.h"
-#include "view/input/UIClickableZone.h"
 
 using enum AssistantState;
 
@@ -50,21 +46,18 @@ void AssistantOpenTutorial::Subscribe() {
 
 void AssistantOpenTutorial::StartTutorial() {
     _needs->prefsManager.SetInt(AssistantKeys::TutorialShown, 1);
-    Scene& scene = _mainTutorial.In();
-    scene.tasks.Start("introduce the assistant", scene.life.Token(), Introduce());
+    Run("introduce the assistant", Introduce());
 }
 
 AssistantPopup& AssistantOpenTutorial::Candidates() const { return _needs->mUI.GetWindow<AssistantPopup>(); }
 
 Task<> AssistantOpenTutorial::Introduce() {
-    {
-        const LockedBuildings others(_needs->mGame.LevelNow().Owner());
-        const AssistantState state = _needs->sAssistant.CurrentState().Get();
-        if (!Candidates().IsOpened.Get() && (state == Available || state == Animating)) co_await Meet();
-        co_await Choose();
-    }
+    Hold([others = std::make_shared<LockedBuildings>(_needs->mGame.LevelNow().Owner())] {}); // free as it goes
+    const AssistantState state = _needs->sAssistant.CurrentState().Get();
+    if (!StaysOpen(Candidates()) && (state == Available || state == Animating)) co_await Meet();
+    co_await Choose();
     _needs->mUI.GetWindow<GameScreen>().Button("Assistant").Owner().Find<AssistantButton>()->ShowForGood();
-    EndEvent();
+    End();
 }
 
 Task<> AssistantOpenTutorial::Meet() {
@@ -75,20 +68,13 @@ Task<> AssistantOpenTutorial::Meet() {
     const float wasAsFar = zoom.TargetFOV();
     _mainTutorial.LockInteractive();
     _needs->sAssistant.UIMediator().SetAllowPopupOpen(false);
+    Hold([this] { _needs->sAssistant.UIMediator().SetAllowPopupOpen(true); });
     LookAtHim();
     co_await Say({_needs->texts.Get("assistant_tutorial_0"), _needs->texts.Get("assistant_tutorial_0_1")},
                  him.FadeTarget);
-    Subscriptions staying; // all else is dark: no finger drags him out of the picture
-    staying.Add(_needs->uIClickableZone.EventPointerDown.Subscribe(
-        [this](const PointerEvent&) { _needs->inputZoned.Reset(); }));
-    auto& light = _needs->mUI.GetWindow<FadeScreen>();
-    light.Close();
-    light.SetTarget({.TutorialName = TutorialName::AssistantOpen, .Target = him.FadeTarget}, true, true);
-    light.SetLabel(_needs->texts.Get("Tap me!"));
-    light.OpenByFade();
-    _mainTutorial.UnlockInteractive();
+    _needs->sTutorial.ShowInPark(*him.FadeTarget, TutorialName::AssistantOpen, _needs->texts.Get("Tap me!"));
     co_await Next{him.AssistantPushed};
-    light.CloseByFade();
+    _mainTutorial.HideWindow();
     zoom.BlendFOV(wasAsFar);
     mover.BlendToTarget(wasAt);
 }
@@ -111,6 +97,7 @@ Task<> AssistantOpenTutorial::Choose() {
     _needs->mUI.ShowWindowByFade<AssistantPopup>();
     _needs->sAssistant.UIMediator().SetAllowPopupOpen(true);
     candidates.SetTutorialButtonsInteractable(false);
+    Hold([&candidates] { candidates.SetTutorialButtonsInteractable(true); });
     co_await SayWhatHeBrings("assistant_tutorial_1");
     if (_needs->sAssistant.CurrentState().Get() == Available) { // else somebody is invited already
         for (const char* term : {"assistant_tutorial_2", "assistant_tutorial_3"}) {
@@ -121,9 +108,7 @@ Task<> AssistantOpenTutorial::Choose() {
         }
         AssistantInvitePlate::Offer(candidates.CurrentPlate().InviteButton(), true);
         co_await Next{candidates.Closing}; // or the best one was invited for an ad
-        candidates.SetTutorialButtonsInteractable(false);
     }
-    candidates.SetTutorialButtonsInteractable(true);
 }
 
 Task<> AssistantOpenTutorial::Say(std::vector<std::string> texts, Ref<Object> about) {

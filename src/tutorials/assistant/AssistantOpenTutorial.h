@@ -6,7 +6,6 @@
 
 class AssistantItemsController;
 class AssistantPopup;
-class InputZoned;
 class MCamera;
 class MGame;
 class MRemoteConfig;
@@ -14,8 +13,8 @@ class MUI;
 class OutfitsConfig;
 class PrefsManager;
 class SAssistant;
+class STutorial;
 class Texts;
-class UIClickableZone;
 
 // Introduces the first assistant: he is tapped, two are passed over, and the third is invited.
 class AssistantOpenTutorial : public QueuedTutorial {
@@ -40,8 +39,7 @@ private:
         MUI& mUI;
         const MGame& mGame;
         const MCamera& mCamera;
-        UIClickableZone& uIClickableZone;
-        InputZoned& inputZoned;
+        STutorial& sTutorial;
         SAssistant& sAssistant;
         const AssistantItemsController& assistantItemsController;
         const MRemoteConfig& mRemoteConfig;

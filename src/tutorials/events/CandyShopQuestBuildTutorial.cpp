@@ -58,6 +58,12 @@ void CandyShopQuestBuildTutorial::ShowQuestWindowArrow() {
     popup.SetExitButtonInteractable(false);
     popup.SetCloseButtonInteractable(false);
     popup.CanZoom = false;
+    Hold([&popup] {
+        popup.ActivateBigButton(false);
+        popup.SetExitButtonInteractable(true);
+        popup.SetCloseButtonInteractable(true);
+        popup.CanZoom = true;
+    });
     OpenEventButton& button = _needs->candyShopUIMediator.Button();
     _mainTutorial.WaitAndShow(button.Owner(), TutorialName::CandyShopQuests,
                               [&button] { button.Lockable().ForceUnlock(); });
@@ -94,12 +100,8 @@ void CandyShopQuestBuildTutorial::OnQuestFaderClicked() {
 }
 
 void CandyShopQuestBuildTutorial::OnQuestWindowClosed() {
-    CandyShopEventPopup& popup = Popup();
-    popup.SetExitButtonInteractable(true);
-    popup.SetCloseButtonInteractable(true);
-    popup.CanZoom = true;
+    End();
     PointAtFirstStation();
-    EndEvent();
 }
 
 void CandyShopQuestBuildTutorial::PointAtFirstStation() {

@@ -1,7 +1,6 @@
 #include "tutorials/events/ChallengeEventRewardTutorial.h"
 
 #include "core/texts/Texts.h"
-#include "engine/scene/Scene.h"
 #include "engine/widgets/Rect.h"
 #include "events/challenge/MChallengeEvent.h"
 #include "events/challenge/window/ChallengeContentController.h"
@@ -30,17 +29,14 @@ ChallengeEventPopup& ChallengeEventRewardTutorial::Popup() const { return _needs
 bool ChallengeEventRewardTutorial::IsNotEnded() const {
     return _needs->mChallengeEvent.IsSwitchedOn() && !_needs->prefsManager.HasKey(ChallengeRewardTutorEnded);
 }
-void ChallengeEventRewardTutorial::End() const { _needs->prefsManager.SetInt(ChallengeRewardTutorEnded, 1); }
+void ChallengeEventRewardTutorial::Remember() const { _needs->prefsManager.SetInt(ChallengeRewardTutorEnded, 1); }
 
 bool ChallengeEventRewardTutorial::IsEndedYet() const {
     const ChallengeEventProgress& progress = _needs->mChallengeEvent.Progress();
     return progress.AmountOfNonGotReward().Get() == 0 || progress.AmountOfGotReward().Get() > 0;
 }
 
-void ChallengeEventRewardTutorial::Subscribe() {
-    Scene& scene = _mainTutorial.In();
-    scene.tasks.Start("wait for the first reward of a challenge", scene.life.Token(), WaitForReward());
-}
+void ChallengeEventRewardTutorial::Subscribe() { Run("wait for the first reward of a challenge", WaitForReward()); }
 
 Task<> ChallengeEventRewardTutorial::WaitForReward() {
     const auto& state = _needs->mChallengeEvent.Timer().CurrentEventState();
@@ -49,19 +45,19 @@ Task<> ChallengeEventRewardTutorial::WaitForReward() {
     co_await Until{[&state] { return IsActive(state.Get()); }};
     co_await Frames{2};
     if (progress.AmountOfGotReward().Get() > 0) {
-        End();
+        Remember();
         co_return;
     }
     co_await Until{[&progress] { return progress.AmountOfNonGotReward().Get() > 0; }};
-    if (Popup().IsOpened.Get())
+    if (StaysOpen(Popup()))
         co_await StartInWindow();
     else
         AddEvent({"ChallengeEventRewardTutorial", -1});
 }
 
 void ChallengeEventRewardTutorial::StartTutorial() {
-    End();
-    if (IsEndedYet()) return EndEvent();
+    Remember();
+    if (IsEndedYet()) return End();
     _mainTutorial.WaitAndShow(_needs->challengeEventUIMediator.Button().Owner(), TutorialName::None,
                               [this] { OnButtonShown(); });
 }
@@ -75,24 +71,23 @@ void ChallengeEventRewardTutorial::OnButtonShown() {
     Disposable.Add(mediator.Opening.SubscribeOnce([this] {
         _mainTutorial.HideWindowFast();
         _mainTutorial.HideArrow(_arrow);
-        Popup().SwitchLockedTo(true); // until it has come: closed before that, it would hold up all else
+        LockWindow();
     }));
     Disposable.Add(Popup().FadeCompleted.SubscribeOnce([this] { ShowReward(); }));
-    Disposable.Add(First(
-        _needs->mChallengeEvent.Timer().CurrentEventState(), [](auto state) { return !IsActive(state); },
-        [this](ChallengeEventState) { Leave(); })); // its button has gone
 }
 
-void ChallengeEventRewardTutorial::Leave() {
-    Popup().SwitchLockedTo(false);
-    QueuedTutorial::Leave();
+void ChallengeEventRewardTutorial::LockWindow() {
+    Popup().SwitchLockedTo(true);
+    Hold([this] { Popup().SwitchLockedTo(false); });
+    EndWith(Popup());
 }
 
 // Whatever lies over the window is closed as the light comes.
 Task<> ChallengeEventRewardTutorial::StartInWindow() {
-    End();
+    Remember();
     if (IsEndedYet()) co_return;
-    Popup().SwitchLockedTo(true);
+    LockWindow();
+    Hold([this] { _mainTutorial.HideWindow(); });
     Popup().FocusOnStart();
     co_await Frames{2};
     ShowReward();
@@ -103,7 +98,6 @@ void ChallengeEventRewardTutorial::ShowReward() {
     static constexpr double Delay = 0.1;             // seconds
     const LevelQuestPanel* panel = Popup().ContentController().FirstToTake();
     if (!panel) return OnRewardTaken();
-    Popup().SwitchLockedTo(true);
     const Rect& button = *panel->Button().Owner().Find<Rect>();
     _mainTutorial.WaitAndShowRect(
         panel->Owner().Find<Rect>()->Size() + Around, Radius, panel->Owner(), TutorialName::None,
@@ -122,5 +116,4 @@ void ChallengeEventRewardTutorial::OnRewardTaken() {
     _mainTutorial.HideWindow();
     _mainTutorial.HideArrow(_arrow);
     Popup().SwitchLockedTo(false);
-    Disposable.Add(Popup().Closed1.SubscribeOnce([this] { EndEvent(); }));
 }

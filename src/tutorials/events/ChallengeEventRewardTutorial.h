@@ -19,14 +19,14 @@ public:
 private:
     Task<> WaitForReward();
     void StartTutorial() override;
-    void Leave() override;
     void OnButtonShown();
+    void LockWindow();
     Task<> StartInWindow();
     void ShowReward();
     void OnRewardShown(const Rect& button);
     void OnRewardTaken();
     bool IsEndedYet() const; // nothing can be taken, or the player has done so before
-    void End() const;
+    void Remember() const;   // that it has begun
     ChallengeEventPopup& Popup() const;
 
     friend Container;

@@ -1,7 +1,6 @@
 #include "tutorials/events/ChallengeEventTutorial.h"
 
 #include "core/texts/Texts.h"
-#include "engine/scene/Scene.h"
 #include "events/challenge/MChallengeEvent.h"
 #include "events/challenge/window/ChallengeEventPopup.h"
 #include "events/challenge/window/ChallengeEventUIMediator.h"
@@ -20,10 +19,7 @@ bool ChallengeEventTutorial::IsNotEnded() const {
     return _needs->mChallengeEvent.IsSwitchedOn() && !_needs->prefsManager.HasKey(ChallengeTutorEnded);
 }
 
-void ChallengeEventTutorial::Subscribe() {
-    Scene& scene = _mainTutorial.In();
-    scene.tasks.Start("introduce the challenge", scene.life.Token(), Introduce());
-}
+void ChallengeEventTutorial::Subscribe() { Run("introduce the challenge", Introduce()); }
 
 bool ChallengeEventTutorial::IsActive() const {
     return _needs->mChallengeEvent.Timer().CurrentEventState().Get() == ChallengeEventState::Active;
@@ -42,7 +38,7 @@ Task<> ChallengeEventTutorial::Introduce() {
     Disposable.Add(button.Clicked().SubscribeOnce([&button] { button.HideArrow(); }));
     Say("tutor_challenge_first");
     Disposable.Add(_needs->challengeEventUIMediator.Popup().Closing.SubscribeOnce(
-        [this] { _mainTutorial.StartRoutine("speak of the challenge", SpeakAfterLook()); }));
+        [this] { Run("speak of the challenge", SpeakAfterLook()); }));
 }
 
 Task<> ChallengeEventTutorial::SpeakAfterLook() {

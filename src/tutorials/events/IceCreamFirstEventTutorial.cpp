@@ -51,7 +51,8 @@ void IceCreamFirstEventTutorial::OnActive() {
 
 void IceCreamFirstEventTutorial::StartTutorial() {
     _needs->prefsManager.SetInt(IceCreamTutorialEnded, 1);
-    if (!_needs->mHybridEvent.IsActive()) return Leave(); // it ended meanwhile
+    Hold([this] { Release(); });
+    if (!_needs->mHybridEvent.IsActive()) return End(); // it ended meanwhile
     _mainTutorial.WaitAndShow(_needs->hybridEventUIMediator.Button().Owner(), TutorialName::HybridEvent,
                               [this] { OnButtonShown(); });
 }
@@ -66,11 +67,6 @@ void IceCreamFirstEventTutorial::Release() const {
     _softShopScreen->SwitchExitLocked(false);
 }
 
-void IceCreamFirstEventTutorial::Leave() {
-    Release();
-    QueuedTutorial::Leave();
-}
-
 void IceCreamFirstEventTutorial::OnButtonShown() {
     _needs->hybridEventUIMediator.UnlockForTutorial();
     _needs->hybridEventUIMediator.Button().Lockable().ForceUnlock();
@@ -81,45 +77,46 @@ void IceCreamFirstEventTutorial::OnButtonShown() {
         _mainTutorial.HideWindowFast();
         _mainTutorial.HideArrow(_arrow);
         _mainScreen->IsLockedForTutorial.Set(true);
-        Disposable.Add(_mainScreen->Closed1.SubscribeOnce([this] {
-            Release();
-            EndEvent();
-        }));
-        _mainTutorial.StartRoutine("show how to serve", ShowServing());
+        EndWith(*_mainScreen);
+        Run("show how to serve", ShowServing());
     }));
-    Disposable.Add(First(
-        _needs->mHybridEvent.Progress().IsActive(), [](bool isActive) { return !isActive; },
-        [this](bool) { Leave(); }));
 }
 
 Task<> IceCreamFirstEventTutorial::ShowServing() {
     co_await Frames{4}; // it is laid out by then
     const Rect& button = *_mainScreen->Page().ConvertButton().Owner().Find<Rect>();
-    Disposable.Add(_needs->mHybridEvent.Converted.SubscribeOnce([this] { OnServed(); }));
+    Disposable.Add(_needs->mHybridEvent.Converted.SubscribeOnce([this] { Run("show what it brings", ShowStep()); }));
     _mainTutorial.WaitAndShowRect(
         button.Size(), LightRadius, button.Owner(), TutorialName::None,
         [this] { _mainScreen->ConversionForceUnlocked.Set(true); }, 0.7);
 }
 
-void IceCreamFirstEventTutorial::OnServed() {
+// Who came by a link may have taken the first one already.
+Task<> IceCreamFirstEventTutorial::ShowStep() {
     static constexpr float Around = 50; // units
     _mainTutorial.HideWindowFast();
     _mainScreen->ConversionForceUnlocked.Set(false);
-    const Rect& button = *_mainScreen->Page().Record(0).FreeButton().Owner().Find<Rect>();
+    co_await Seconds{2.5}; // until it has filled the bar
+    const HybridEventProgress& progress = _needs->mHybridEvent.Progress();
+    const int next = progress.LastCompletedStepIndex().Get() + 1;
+    const bool canBeTaken = progress.GetStepState(next) == HybridEventStepRecordState::Current &&
+                            !_needs->mHybridEvent.Config().Step(next).IsIAP();
+    if (!canBeTaken) co_return ShowRules();
+    const Rect& button = *_mainScreen->Page().Record(next).FreeButton().Owner().Find<Rect>();
     Disposable.Add(_needs->mHybridEvent.RewardApplied.SubscribeOnce([this](int) { OnClaimed(); }));
-    _mainTutorial.WaitAndShowRect(
-        button.Size() + Around, LightRadius, button.Owner(), TutorialName::None,
-        [this] { _mainScreen->BuyingForceUnlocked.Set(true); }, 2.5);
+    _mainTutorial.WaitAndShowRect(button.Size() + Around, LightRadius, button.Owner(), TutorialName::None,
+                                  [this] { _mainScreen->BuyingForceUnlocked.Set(true); });
 }
 
 void IceCreamFirstEventTutorial::OnClaimed() {
     _mainTutorial.HideWindowFast();
     _mainScreen->BuyingForceUnlocked.Set(false);
-    WhenLootIsGone(_needs->mUI, Disposable, [this] {
-        auto& rules = _needs->mUI.GetWindow<HybridEventInfoPopup>();
-        Disposable.Add(rules.Closed1.SubscribeOnce([this] { ShowShop(); }));
-        _mainScreen->OpenInfo();
-    });
+    WhenLootIsGone(_needs->mUI, Disposable, [this] { ShowRules(); });
+}
+
+void IceCreamFirstEventTutorial::ShowRules() {
+    Disposable.Add(_needs->mUI.GetWindow<HybridEventInfoPopup>().Closed1.SubscribeOnce([this] { ShowShop(); }));
+    _mainScreen->OpenInfo();
 }
 
 void IceCreamFirstEventTutorial::ShowShop() {

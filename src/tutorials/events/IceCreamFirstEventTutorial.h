@@ -23,11 +23,11 @@ public:
 private:
     void OnActive();
     void StartTutorial() override;
-    void Leave() override;
     void OnButtonShown();
     Task<> ShowServing();
-    void OnServed();
+    Task<> ShowStep();
     void OnClaimed();
+    void ShowRules();
     void ShowShop();
     void GuideInShop();
     void Release() const;

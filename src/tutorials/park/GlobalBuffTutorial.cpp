@@ -44,15 +44,14 @@ void GlobalBuffTutorial::Subscribe() {
 
 void GlobalBuffTutorial::StartTutorial() {
     _queuedEventsController.Mediator.AddToExceptions<GlobalBuffPopup>(1);
-    Disposable.Add(_globalBuffPopup->Closed1.SubscribeOnce([this] { EndEvent(); }));
     _mainTutorial.WaitAndShow(_button->Owner(), TutorialName::None, [this] { OnBuffButtonFaderShown(); });
 }
 
 void GlobalBuffTutorial::OnBuffButtonFaderShown() {
     _button->LockableButton().ForceUnlock();
     _arrow = _mainTutorial.ShowArrowAt(*_button->Owner().Find<Rect>(), *_gameScreen);
-    Disposable.Add(FirstTrue(_globalBuffPopup->IsOpened,
-                             [this] { _mainTutorial.StartRoutine("show the first perk", OnBuffPopupOpened()); }));
+    Disposable.Add(FirstTrue(_globalBuffPopup->IsOpened, [this] { Run("show the first perk", OnBuffPopupOpened()); }));
+    EndWith(*_globalBuffPopup);
     _needs->prefsManager.SetInt(PrefKeys::GlobalBuffTutorialForceEnded, 1);
 }
 
@@ -64,6 +63,10 @@ Task<> GlobalBuffTutorial::OnBuffPopupOpened() {
     const bool canPay = _needs->gameStats.HardBalance().Get() >= _first->NextCost(); // else nobody would get out
     _globalBuffPopup->SwitchClosingTo(!canPay);
     _globalBuffPopup->SwitchScrollingTo(false);
+    Hold([this] {
+        _globalBuffPopup->SwitchClosingTo(true);
+        _globalBuffPopup->SwitchScrollingTo(true);
+    });
     const GlobalBuffElement& first = *_globalBuffPopup->Elements().front();
     _arrow = _mainTutorial.ShowArrowAt(*first.BuyButton().Owner().Find<Rect>(), *_globalBuffPopup);
     Disposable.Add(First(

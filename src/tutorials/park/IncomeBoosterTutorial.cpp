@@ -27,10 +27,10 @@ void IncomeBoosterTutorial::Subscribe() {
 }
 
 void IncomeBoosterTutorial::StartTutorial() {
-    _taken.Add(_needs->incomeBoostOffer.OfferStatusChanged.Subscribe([this](bool isRunning) {
+    Disposable.Add(_needs->incomeBoostOffer.OfferStatusChanged.Subscribe([this](bool isRunning) {
         if (isRunning) OnTaken();
     }));
-    _taken.Add(_needs->incomeBoostOffer.OfferTimeIncreased.Subscribe([this] { OnTaken(); })); // one ran already
+    Disposable.Add(_needs->incomeBoostOffer.OfferTimeIncreased.Subscribe([this] { OnTaken(); })); // one ran already
     _button->SetTutorial();
     _mainTutorial.WaitAndShow(_button->Owner(), TutorialName::None, [this] { OnShown(); });
 }
@@ -41,9 +41,7 @@ void IncomeBoosterTutorial::OnShown() {
 }
 
 void IncomeBoosterTutorial::OnTaken() {
-    _taken.Clear();
-    EndEvent();
-    _mainTutorial.HideWindow();
+    End();
     FreeBoosterGained.Raise();
     _needs->incomeBoostOffer.EndTutorial();
 }

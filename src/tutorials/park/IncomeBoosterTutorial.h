@@ -33,5 +33,4 @@ private:
     };
     Given<Needs> _needs;
     Ref<IncomeOfferButton> _button;
-    Subscriptions _taken;
 };

@@ -2,7 +2,6 @@
 
 #include "config/remote/MRemoteConfig.h"
 #include "core/stats/GameStats.h"
-#include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Rect.h"
@@ -47,9 +46,7 @@ bool LastLevelQuestTutorial::IsNotEnded() const {
            !_needs->prefsManager.HasKey(PrefKeys::LastLevelQuestTutorialIsEnded);
 }
 
-void LastLevelQuestTutorial::Subscribe() {
-    _mainTutorial.In().tasks.Start("wait for the last quest", _mainTutorial.In().life.Token(), WaitForAll());
-}
+void LastLevelQuestTutorial::Subscribe() { Run("wait for the last quest", WaitForAll()); }
 
 Task<> LastLevelQuestTutorial::WaitForAll() {
     co_await Frames{5};
@@ -61,15 +58,16 @@ Task<> LastLevelQuestTutorial::WaitForAll() {
 
 void LastLevelQuestTutorial::StartTutorial() {
     _needs->prefsManager.SetInt(PrefKeys::LastLevelQuestTutorialIsEnded, 1);
-    if (_needs->mLevelQuest.AreAllQuestsGot().Get()) return EndEvent(); // the player was quicker
-    Disposable.Add(_levelUpWindow->Closed1.SubscribeOnce([this] {
-        SwitchClosingTo(true);
-        EndEvent();
-    }));
+    if (_needs->mLevelQuest.AreAllQuestsGot().Get()) return End(); // the player was quicker
+    EndWith(*_levelUpWindow);
     static constexpr float Corner = 44; // units
     const Rect& card = *_gameScreen->Button("Quest").Owner().Find<LevelQuestButton>()->_back;
     _arrow = _mainTutorial.ShowArrowInFront(card, *_gameScreen);
     _needs->levelQuestUIMediator.opensAtOnce = true;
+    Hold([this] {
+        _needs->levelQuestUIMediator.opensAtOnce = false;
+        SwitchClosingTo(true);
+    });
     _mainTutorial.WaitAndShowCard(card, Corner, TutorialName::LastLevelQuest, [this] { OnFadeCompleted(); });
 }
 
@@ -83,7 +81,7 @@ void LastLevelQuestTutorial::OnPopupOpened() {
     SwitchClosingTo(false);
     _mainTutorial.HideWindow();
     _mainTutorial.HideArrow(_arrow);
-    _mainTutorial.StartRoutine("point at the last rewards", ShowClaimButton());
+    Run("point at the last rewards", ShowClaimButton());
     Disposable.Add(FirstTrue(_needs->mLevelQuest.AreAllQuestsGot(), [this] {
         _queuedEventsController.Mediator.AddToExceptions<BusinessGrowthPopup>(1); // the way on opens there
         _queuedEventsController.Mediator.AddToExceptions<LevelUpPopup>(1);

@@ -1,7 +1,6 @@
 #include "tutorials/park/LevelUpTutorial.h"
 
 #include "config/remote/MRemoteConfig.h"
-#include "engine/scene/Scene.h"
 #include "engine/widgets/Rect.h"
 #include "park/levels/MGame.h"
 #include "park/screen/GameScreen.h"
@@ -31,9 +30,8 @@ bool LevelUpTutorial::IsNotEnded() const {
 }
 
 void LevelUpTutorial::Subscribe() {
-    Disposable.Add(FirstTrue(_needs->mGame.LevelCompleted, [this] {
-        _mainTutorial.In().tasks.Start("show the way to the next park", _mainTutorial.In().life.Token(), BeginSoon());
-    }));
+    Disposable.Add(
+        FirstTrue(_needs->mGame.LevelCompleted, [this] { Run("show the way to the next park", BeginSoon()); }));
 }
 
 Task<> LevelUpTutorial::BeginSoon() {
@@ -56,8 +54,6 @@ void LevelUpTutorial::OnLevelUppingFaderShown() {
     Disposable.Add(_button->Clicked.SubscribeOnce([this] {
         static constexpr float Quick = 0.1525f; // seconds
         _mainTutorial.SetWindowFadeOutDur(Quick);
-        _mainTutorial.HideWindow();
-        _mainTutorial.HideArrow(_arrow);
-        EndEvent();
+        End();
     }));
 }

@@ -49,11 +49,11 @@ void LevelUpgradeTutorial::WaitForMoney() {
 void LevelUpgradeTutorial::StartTutorial() {
     if (AnyBought()) {
         ForceEnd();
-        return EndEvent();
+        return End();
     }
     _queuedEventsController.Mediator.AddToExceptions<LevelUpgradeScreen>(1);
     Disposable.Add(FirstTrue(_levelUpgradeScreen->IsOpened, [this] { _mainTutorial.HideWindow(); }));
-    Disposable.Add(_levelUpgradeScreen->Closed1.SubscribeOnce([this] { EndEvent(); }));
+    EndWith(*_levelUpgradeScreen);
     _mainTutorial.WaitAndShow(_button->Owner(), TutorialName::None, [this] { OnShown(); });
 }
 

@@ -1,7 +1,6 @@
 #include "tutorials/park/LootBoxTutorial.h"
 
 #include "engine/motion/Tweens.h"
-#include "engine/scene/Scene.h"
 #include "engine/widgets/Rect.h"
 #include "monetisation/shop/window/ShopWindow.h"
 #include "park/levels/MGame.h"
@@ -32,9 +31,7 @@ void LootBoxTutorial::Construct() {
 bool LootBoxTutorial::IsNotEnded() const { return !_needs->prefsManager.HasKey(PrefKeys::LootBoxTutorialEnded); }
 
 void LootBoxTutorial::Subscribe() {
-    const auto begin = [this] {
-        _mainTutorial.In().tasks.Start("show the first box", _mainTutorial.In().life.Token(), BeginWithPark());
-    };
+    const auto begin = [this] { Run("show the first box", BeginWithPark()); };
     if (_openLootBoxButton->Owner().IsActiveItself()) return begin(); // from an earlier visit
     Disposable.Add(_openLootBoxButton->Shown.SubscribeOnce(begin));
 }
@@ -46,10 +43,10 @@ Task<> LootBoxTutorial::BeginWithPark() {
 
 void LootBoxTutorial::StartTutorial() {
     if (!_openLootBoxButton->Owner().IsActiveItself()) { // they were opened meanwhile: the next ones will do
-        EndEvent();
+        End();
         return Subscribe();
     }
-    Disposable.Add(_needs->lootBoxOpener.OpeningEnded.SubscribeOnce([this] { EndEvent(); }));
+    Disposable.Add(_needs->lootBoxOpener.OpeningEnded.SubscribeOnce([this] { End(); }));
     Disposable.Add(_needs->lootBoxUIMediator.EventCreated.SubscribeOnce(
         [this](const IQueuedEvent* event) { _needs->lootBoxUIMediator.ForceOpenBoxes(event); }));
     AnimateAppearance();

@@ -5,7 +5,6 @@
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
 #include "engine/motion/Ease.h"
-#include "engine/scene/Scene.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
 #include "park/screen/GameScreen.h"
@@ -45,9 +44,7 @@ void OpenNewMapTutorial::Subscribe() {
     Disposable.Add(First(
         _needs->levelStats.MaxAchievedBuildingLevel,
         [](int level) { return level >= LevelUpButton::NewMapUnlockLevel; },
-        [this](int) {
-            _mainTutorial.In().tasks.Start("show the map of parks", _mainTutorial.In().life.Token(), BeginSoon());
-        }));
+        [this](int) { Run("show the map of parks", BeginSoon()); }));
 }
 
 Task<> OpenNewMapTutorial::BeginSoon() {
@@ -59,7 +56,7 @@ void OpenNewMapTutorial::StartTutorial() {
     _needs->prefsManager.SetInt(PrefKeys::MapNewTutor, 1);
     _levelUpButton->ForceShow();
     _queuedEventsController.Mediator.AddToExceptions<LevelsMapScreen>(1);
-    Disposable.Add(_levelsMapScreen->Closed1.SubscribeOnce([this] { EndEvent(); }));
+    EndWith(*_levelsMapScreen);
     static constexpr double Delay = 0.4;
     _mainTutorial.WaitAndShow(
         _levelUpButton->Owner(), TutorialName::None, [this] { OnLevelUppingFaderShown(); }, Delay);
@@ -77,7 +74,8 @@ void OpenNewMapTutorial::OnLevelUppingFaderShown() {
     }));
     Disposable.Add(FirstTrue(_levelsMapScreen->IsOpened, [this] {
         _levelsMapScreen->SetFullScreenButton(true);
-        _mainTutorial.StartRoutine("explain the map of parks", ShowMap());
+        Hold([this] { _levelsMapScreen->SetFullScreenButton(false); });
+        Run("explain the map of parks", ShowMap());
     }));
 }
 

@@ -1,5 +1,6 @@
 #include "tutorials/park/OutfitTutorial.h"
 
+#include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
@@ -22,8 +23,11 @@ void OutfitTutorial::Construct() {
     _button = *_gameScreen->Button("Outfits").Owner().Find<UIOutfitsButton>();
 }
 
-void OutfitTutorial::EndWithWindow() {
-    Disposable.Add(_uiOutfitsPopup->Closed1.SubscribeOnce([this] { EndEvent(); }));
+bool OutfitTutorial::CanBegin() const { return _button->IsUnlocked(_needs->levelStats.StarsLevel.Get()); }
+
+void OutfitTutorial::BeginWithWindow() {
+    Hold([this] { UnlockWindow(); });
+    EndWith(*_uiOutfitsPopup);
 }
 
 void OutfitTutorial::PointAt(const Rect& target) {

@@ -4,6 +4,7 @@
 class Button;
 class GameScreen;
 class MUI;
+struct LevelStats;
 class Rect;
 class Texts;
 class UIOutfitsButton;
@@ -18,7 +19,8 @@ public:
     static constexpr auto Inject = &OutfitTutorial::Construct;
 
 protected:
-    void EndWithWindow();                                                   // the event
+    bool CanBegin() const;                                                  // the outfits are open to the player
+    void BeginWithWindow();                                                 // and ends with it
     void LeadToWindow(const char* why, std::function<void()> onWindowOpen); // a term; the latter before it stands still
     void LeadToCard(const UIOutfitsItemCard& card, const Button& popupButton, std::function<void()> onPopupOpen);
     void PointAt(const Rect& target); // in the window
@@ -33,6 +35,7 @@ private:
     struct Needs {
         MUI& mUI;
         Texts& texts;
+        const LevelStats& levelStats;
     };
     Given<Needs> _needs;
     Ref<UIOutfitsButton> _button;

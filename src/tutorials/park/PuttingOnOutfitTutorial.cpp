@@ -37,7 +37,7 @@ bool PuttingOnOutfitTutorial::HasItemFor(OutfitBodyPart part) const {
 void PuttingOnOutfitTutorial::Subscribe() {
     if (_needs->mInventory.IsItemAppliedOnce()) return ForceEnd();
     Disposable.Add(_lootBoxScreen->FinallyClosed.Subscribe([this] {
-        if (_needs->mInventory.IsItemAppliedOnce() || !HasItemFor(OutfitBodyPart::Head) ||
+        if (_needs->mInventory.IsItemAppliedOnce() || !CanBegin() || !HasItemFor(OutfitBodyPart::Head) ||
             !HasItemFor(OutfitBodyPart::Body))
             return;
         Disposable.Clear();
@@ -47,8 +47,8 @@ void PuttingOnOutfitTutorial::Subscribe() {
 
 void PuttingOnOutfitTutorial::StartTutorial() {
     ForceEnd();
-    if (_needs->mInventory.IsItemAppliedOnce()) return EndEvent(); // the player was quicker
-    EndWithWindow();
+    if (_needs->mInventory.IsItemAppliedOnce()) return End(); // the player was quicker
+    BeginWithWindow();
     LeadToWindow("tutor_outfit_wear", [this] {
         WindowOpened.Raise();
         Disposable.Add(_uiOutfitsPopup->FinallyOpened.SubscribeOnce([this] { ShowCard(OutfitBodyPart::Head); }));

@@ -22,6 +22,6 @@ void RateUsTutorial::Subscribe() {
 
 void RateUsTutorial::StartTutorial() {
     auto& popup = _needs->mUI.GetWindow<RateUsPopup>();
-    Disposable.Add(popup.Closed1.SubscribeOnce([this] { EndEvent(); }));
+    EndWith(popup);
     popup.OpenByFade();
 }

@@ -11,6 +11,7 @@
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
 #include "view/camera/MCamera.h"
+#include "view/input/InputZoned.h"
 #include "view/input/UIClickableZone.h"
 
 static const ServiceKind<STutorial, TutorialSystem> sTutorialKind;
@@ -31,7 +32,19 @@ void STutorial::LockInteractive() {
     _gameScreen->CloseTray();
 }
 
-void STutorial::UnlockInteractive() { _parkLock.reset(); }
+void STutorial::UnlockInteractive() {
+    _parkLock.reset();
+    _cameraHeld.reset();
+}
+
+void STutorial::ShowInPark(Object& target, TutorialName tutorialName, std::string label) {
+    auto& light = _needs->mUI.GetWindow<FadeScreen>();
+    HideWindowFast();
+    _cameraHeld = _needs->inputZoned.HoldCamera();
+    light.SetTarget({.TutorialName = tutorialName, .Target = target}, true, true);
+    light.SetLabel(std::move(label));
+    light.OpenByFade();
+}
 
 void STutorial::ShowDialogueBubble(std::string text, double seconds) {
     StartRoutine("the player's employee speaks", Say(std::move(text), seconds));

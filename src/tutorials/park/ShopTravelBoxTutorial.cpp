@@ -2,7 +2,6 @@
 
 #include "config/remote/MRemoteConfig.h"
 #include "core/texts/Texts.h"
-#include "engine/scene/Scene.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
 #include "events/stars/StarAmountProvider.h"
@@ -47,10 +46,7 @@ void ShopTravelBoxTutorial::WaitForStars() {
     const int start = _needs->starAmountProvider.GetStartAmountFor(StarDependedEventType::TravelBoxTutorial);
     Disposable.Add(First(
         _needs->mGame.LevelStarsAmount, [start](int amount) { return amount >= start; },
-        [this](int) {
-            Scene& scene = _mainTutorial.In();
-            scene.tasks.Start("show the travel box", scene.life.Token(), BeginSoon());
-        }));
+        [this](int) { Run("show the travel box", BeginSoon()); }));
 }
 
 Task<> ShopTravelBoxTutorial::BeginSoon() {
@@ -59,7 +55,7 @@ Task<> ShopTravelBoxTutorial::BeginSoon() {
 }
 
 void ShopTravelBoxTutorial::StartTutorial() {
-    if (_needs->travelBox.BoughtOnce()) return EndEvent(); // the calendar gave one while this waited
+    if (_needs->travelBox.BoughtOnce()) return End(); // the calendar gave one while this waited
     Disposable.Add(_needs->travelBox.RewardReceived.SubscribeOnce([this] { OnRewardReceived(); }));
     _queuedEventsController.Mediator.AddToExceptions<ShopWindow>(1);
     _shopButton->Owner().SetActive(true); // also where the shop would come later
@@ -75,13 +71,14 @@ void ShopTravelBoxTutorial::OnFadeShown() {
     Disposable.Add(_shopScreen->BaseOpened.SubscribeOnce([this](Window*) {
         _mainTutorial.HideWindowFast();
         _mainTutorial.HideArrow(_arrow);
-        _mainTutorial.StartRoutine("show the travel box in the shop", GuideInShop());
+        Run("show the travel box in the shop", GuideInShop());
     }));
 }
 
 // Nobody is shut in: the first one of a day is free.
 Task<> ShopTravelBoxTutorial::GuideInShop() {
     _shopScreen->LockClosing();
+    Hold([this] { _shopScreen->UnlockClosing(); });
     _shopScreen->FocusOn("Free"); // the shelf where it lies
     co_await Seconds{0.2};
     const Object& name = *_travelBoxButton->RewardedButton().Owner().FindPath("../Name"); // stays readable
@@ -92,5 +89,5 @@ void ShopTravelBoxTutorial::OnRewardReceived() {
     TravelBoxTaken.Raise();
     _mainTutorial.HideArrow(_arrow);
     _shopScreen->UnlockClosing();
-    Disposable.Add(_lootBoxScreen->Closed1.SubscribeOnce([this] { EndEvent(); }));
+    EndWith(*_lootBoxScreen);
 }

@@ -27,8 +27,7 @@ void ShopTutorial::Subscribe() {
 }
 
 void ShopTutorial::StartTutorial() {
-    Disposable.Add(_shopScreen->Closed1.SubscribeOnce([this] { EndEvent(); }));
-    if (_shopScreen->IsOpened.Get()) {
+    if (StaysOpen(*_shopScreen)) {
         OnShopOpened();
         return _needs->shopButton.EndTutorial();
     }
@@ -50,12 +49,14 @@ void ShopTutorial::OnShopFaderShown() {
 
 void ShopTutorial::OnShopOpened() {
     ShopVisited.Raise();
+    EndWith(*_shopScreen);
     _shopScreen->LockClosing();
+    Hold([this] { _shopScreen->UnlockClosing(); });
     _shopScreen->FocusOn("Free");
     AdAttemptButton& gems = _shopScreen->ShopTutorialButton();
     gems.MakeFree();
     Disposable.Add(gems.FreeRewardReceived.SubscribeOnce([this] { OnOfferBought(); }));
-    _mainTutorial.StartRoutine("show the free gems", ShowArrowDelayed());
+    Run("show the free gems", ShowArrowDelayed());
 }
 
 Task<> ShopTutorial::ShowArrowDelayed() {

@@ -47,7 +47,7 @@ bool UpgradeOutfitTutorial::HasCardToSalvage() const {
 void UpgradeOutfitTutorial::Subscribe() {
     if (_needs->mInventory.IsItemUpgradedOnce()) return ForceEnd();
     const auto isTime = [this] {
-        return _needs->lootBoxInventory.LastLootBoxIndex() >= BoxesNeeded && HasCardToSalvage();
+        return CanBegin() && _needs->lootBoxInventory.LastLootBoxIndex() >= BoxesNeeded && HasCardToSalvage();
     };
     Disposable.Add(_needs->puttingOnOutfitTutorial.Finished.SubscribeOnce([this, isTime] {
         if (isTime()) Begin();
@@ -63,16 +63,16 @@ void UpgradeOutfitTutorial::Subscribe() {
 void UpgradeOutfitTutorial::StartTutorial() {
     if (_needs->mInventory.IsItemUpgradedOnce()) {
         ForceEnd();
-        return EndEvent(); // the player was quicker
+        return End(); // the player was quicker
     }
     Begin();
-    EndWithWindow();
 }
 
 void UpgradeOutfitTutorial::Begin() {
     Disposable.Clear();
     ForceEnd();
     if (_needs->mInventory.IsItemUpgradedOnce()) return;
+    BeginWithWindow();
     const auto openPage = [this] { _uiOutfitsPopup->PagesController().ForceOpenPage(OutfitBodyPart::Body); };
     if (_uiOutfitsPopup->IsOpened.Get()) {
         openPage();

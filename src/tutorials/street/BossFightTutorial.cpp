@@ -5,7 +5,6 @@
 #include "engine/widgets/ScrollView.h"
 #include "meta/bossfight/office/MBossFight.h"
 #include "meta/bossfight/window/BossFightScreen.h"
-#include "meta/city/MetaController.h"
 #include "meta/street/BossRunningController.h"
 #include "tutorials/TutorialKind.h"
 #include "ui/base/MUI.h"
@@ -19,6 +18,10 @@ Task<> BossFightTutorial::Teach() {
     BossFightScreen& screen = office.Screen();
     co_await Next{office.AnimatedAtStart};
     office.isFightLocked = office.isTransitLocked = true;
+    Hold([&office, &screen] {
+        office.isFightLocked = false;
+        screen.Scroll().SetEnabled(true);
+    });
     screen._leave->SetActive(false);
     Ref<Object> card;
     if (screen.FirstBossCard()) card = screen.FirstBossCard()->Owner();
@@ -34,6 +37,4 @@ Task<> BossFightTutorial::Teach() {
     PointAt(*screen.FightButton().Owner().Find<Rect>(), screen);
     co_await Next{screen.FightClicked};
     Reached(TutorialKey::BossFightClicked);
-    HideArrow();
-    screen.Scroll().SetEnabled(true);
 }

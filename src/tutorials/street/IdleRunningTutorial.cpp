@@ -2,7 +2,6 @@
 
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Rect.h"
-#include "meta/city/MetaController.h"
 #include "meta/city/MetaMainScreen.h"
 #include "meta/road/MIdleRunning.h"
 #include "meta/road/window/IdleRunningAccelerationButton.h"
@@ -19,18 +18,18 @@
 
 static const TutorialKind<IdleRunningTutorial> idleRunningTutorialKind;
 
-void IdleRunningTutorial::Prepare() { City().SwitchBuildingInteractableTo(City()._bankBuildingData, false); }
+CityObjectData* IdleRunningTutorial::Opens() const { return &City()._bankBuildingData; }
 
 Task<> IdleRunningTutorial::Teach() {
     co_await Next{_needs->metaController.Awaken};
     Begin();
-    ExitHold hold(City());
+    HoldExit();
     co_await Say({"IdleRunningMenuDialogue0", "IdleRunningMenuDialogue1"}, 0.5f);
     City().SwitchBuildingInteractableTo(City()._bankBuildingData, true);
     PointAt(*City()._bankBuildingData.UIRect, City());
     co_await Next{_needs->metaController.Street().SwitchedToIdle};
     HideArrow();
-    hold.Release();
+    GiveBack(); // on the road he is on his own, and may leave it for a while
     co_await Frames{2};
     Reached(TutorialKey::BankButtonClicked);
     co_await TeachDashes(dynamic_cast<MIdleRunning&>(*_needs->metaController.Street().IdleRunning()));

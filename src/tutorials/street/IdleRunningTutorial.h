@@ -14,7 +14,7 @@ public:
 private:
     static inline const PrefKey<int> EndedKey{"IdleRunningTutorial_IsEnded"};
     std::string_view Key() const override { return EndedKey; }
-    void Prepare() override;
+    CityObjectData* Opens() const override;
     Task<> Teach() override;
     Task<> TeachDashes(MIdleRunning& running);
     Task<> TellOnRoad() const;

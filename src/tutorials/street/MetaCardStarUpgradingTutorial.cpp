@@ -5,7 +5,6 @@
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
 #include "meta/cards/MetaInventory.h"
-#include "meta/city/MetaController.h"
 #include "meta/deck/CardPreviewPopup.h"
 #include "meta/deck/CardUpgradePopup.h"
 #include "meta/deck/MetaCardUI.h"
@@ -33,9 +32,8 @@ Task<> MetaCardStarUpgradingTutorial::Teach() {
 Task<> MetaCardStarUpgradingTutorial::TeachStar() {
     auto& deck = _needs->mUI.GetWindow<MetaInventoryScreen>();
     CardPreviewPopup& popup = deck.PreviewPopup();
-    deck.SetExitLocked(true);
+    HoldDeck();
     deck.LockCardsIf([](const MetaCard&) { return true; });
-    deck.Scroll().SetEnabled(false);
     co_await Next{deck.AnimationEnded};
     const auto card =
         std::ranges::find_if(deck.Cards(), [](const MetaCardUI* it) { return it->ShownCard()->CanUpgradeStarLevel(); });
@@ -55,10 +53,5 @@ Task<> MetaCardStarUpgradingTutorial::TeachStar() {
         PointFromBelow(popup.UpgradePopup().UpgradeBtnRect(), deck);
         co_await Next{popup.UpgradePopup().Upgrading};
         Reached(TutorialKey::StarUpgradingClicked);
-        HideArrow();
-        popup.UpgradePopup().SetExitLocked(false);
     }
-    deck.SetExitLocked(false);
-    deck.LockCardsIf([](const MetaCard&) { return false; });
-    deck.Scroll().SetEnabled(true);
 }

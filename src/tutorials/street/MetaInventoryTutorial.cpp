@@ -5,7 +5,6 @@
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
 #include "meta/cards/MetaInventory.h"
-#include "meta/city/MetaController.h"
 #include "meta/city/MetaMainScreen.h"
 #include "meta/deck/CardPreviewPopup.h"
 #include "meta/deck/MetaCardUI.h"
@@ -19,21 +18,21 @@ static const TutorialKind<MetaInventoryTutorial> metaInventoryTutorialKind;
 
 static constexpr int LeastCards = 2;
 
-void MetaInventoryTutorial::Prepare() { City().SwitchBuildingInteractableTo(City()._inventoryBuildingData, false); }
+CityObjectData* MetaInventoryTutorial::Opens() const { return &City()._inventoryBuildingData; }
 
 Task<> MetaInventoryTutorial::Teach() {
-    co_await Until{[this] { return CardAmount() >= LeastCards && IsInCity(); }};
+    co_await UntilInCity([this] { return CardAmount() >= LeastCards; });
     Begin();
     City().SwitchRunningLocked(true);
     City().SwitchResearchLocked(true);
-    ExitHold hold(City());
+    const auto exit = HoldExit();
     co_await Say({"InventoryMenuDialogue0"}, 0.2f);
     City().SwitchBuildingInteractableTo(City()._inventoryBuildingData, true);
     PointAt(*City()._inventoryBuildingData.UIRect, City());
     co_await Next{_needs->metaController.SwitchedToInventory};
     Reached(TutorialKey::MetaInventoryClicked);
     HideArrow();
-    hold.Release();
+    exit->Release();
     co_await TeachThere();
 
     if (!_needs->prefsManager.HasKey(UsingMetaCardTutorial::EndedKey)) { // there is more to learn in the park
@@ -43,15 +42,11 @@ Task<> MetaInventoryTutorial::Teach() {
         HideArrow();
     }
     Reached(TutorialKey::MetaInventoryExitClicked);
-    City().SwitchRunningLocked(false);
-    City().SwitchResearchLocked(false);
-    City().SwitchBuildingLocked(false);
 }
 
 Task<> MetaInventoryTutorial::TeachThere() {
     auto& deck = _needs->mUI.GetWindow<MetaInventoryScreen>();
-    deck.SetExitLocked(true);
-    deck.Scroll().SetEnabled(false);
+    HoldDeck();
     const auto growing = std::ranges::find_if(
         deck.Cards(), [this](const MetaCardUI* it) { return _needs->metaInventory.CanUpgrade(*it->ShownCard()); });
     if (growing == deck.Cards().end())

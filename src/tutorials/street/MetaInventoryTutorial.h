@@ -12,7 +12,7 @@ public:
 private:
     static inline const PrefKey<int> EndedKey{"MetaInventoryTutorial_IsEnded"};
     std::string_view Key() const override { return EndedKey; }
-    void Prepare() override;
+    CityObjectData* Opens() const override;
     Task<> Teach() override;
     Task<> TeachThere();
     Task<> TeachLevels(const MetaCardUI& growing);

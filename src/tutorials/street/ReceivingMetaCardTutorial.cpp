@@ -3,7 +3,6 @@
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
 #include "engine/content/Templates.h"
-#include "engine/scene/Scene.h"
 #include "engine/widgets/Rect.h"
 #include "meta/park/MetaButton.h"
 #include "meta/park/ParkMetaCardProvider.h"
@@ -40,7 +39,7 @@ bool ReceivingMetaCardTutorial::IsNotEnded() const {
 
 void ReceivingMetaCardTutorial::Subscribe() {
     _metaButton->SwitchLockedTo(true);
-    _mainTutorial.In().tasks.Start("wait for the first idea", _mainTutorial.In().life.Token(), Wait());
+    Run("wait for the first idea", Wait());
 }
 
 Task<> ReceivingMetaCardTutorial::Wait() {
@@ -52,7 +51,8 @@ Task<> ReceivingMetaCardTutorial::Wait() {
 }
 
 void ReceivingMetaCardTutorial::StartTutorial() {
-    _mainTutorial.In().tasks.Start("the first idea", _mainTutorial.In().life.Token(), Teach());
+    Hold([this] { _metaButton->SwitchLockedTo(false); });
+    Run("the first idea", Teach());
 }
 
 Task<> ReceivingMetaCardTutorial::Say(const char* term) const {
@@ -83,9 +83,7 @@ Task<> ReceivingMetaCardTutorial::Teach() {
     _metaButton->SwitchLockedTo(false);
     Disposable.Add(_metaButton->LockableButton().OnClick().SubscribeOnce([this] {
         _needs->metaTutorialStepsLogger.Reached(TutorialKey::MetaButtonClicked);
-        _mainTutorial.HideWindow();
-        _mainTutorial.HideArrow(_arrow);
-        EndEvent(); // the visit has its turn next
+        End(); // the visit has its turn next
     }));
     _mainTutorial.WaitAndShow(_metaButton->Owner(), TutorialName::None, [this] {
         _metaButton->LockableButton().ForceUnlock();

@@ -1,7 +1,6 @@
 #include "tutorials/street/ResearchCenterTutorial.h"
 
 #include "engine/widgets/Rect.h"
-#include "meta/city/MetaController.h"
 #include "meta/city/MetaMainScreen.h"
 #include "meta/research/MetaLootBoxScreen.h"
 #include "meta/research/ResearchButtons.h"
@@ -12,24 +11,25 @@
 
 static const TutorialKind<ResearchCenterTutorial> researchCenterTutorialKind;
 
-void ResearchCenterTutorial::Prepare() { City().SwitchBuildingInteractableTo(City()._researchBuildingData, false); }
+CityObjectData* ResearchCenterTutorial::Opens() const { return &City()._researchBuildingData; }
 
 Task<> ResearchCenterTutorial::Teach() {
-    co_await Until{[this] { return _needs->idleRunningProgress.CurrentLevel().Get() > 0 && IsInCity(); }};
+    co_await UntilInCity([this] { return _needs->idleRunningProgress.CurrentLevel().Get() > 0; });
     Begin();
     City().SwitchRunningLocked(true);
-    ExitHold hold(City());
+    const auto exit = HoldExit();
     co_await Say({"ResearchMenuDialogue"}, 0.3f);
     City().SwitchBuildingInteractableTo(City()._researchBuildingData, true);
     PointAt(*City()._researchBuildingData.UIRect, City());
     co_await Next{_needs->metaController.SwitchedToResearch};
     Reached(TutorialKey::ResearchCenterClicked);
     HideArrow();
-    hold.Release();
+    exit->Release();
 
     auto& screen = _needs->mUI.GetWindow<ResearchScreen>();
     auto& found = _needs->mUI.GetWindow<MetaLootBoxScreen>();
     screen.SetTutorialMode(true);
+    Hold([&screen] { screen.SetTutorialMode(false); });
     co_await Say({"ResearchMechanicDialogue0", "ResearchMechanicDialogue1"}, 0.2f);
     PointAt(screen.FreeButtonRect(), screen);
     co_await Until{[&found] { return found.IsOpened.Get(); }};
@@ -37,6 +37,5 @@ Task<> ResearchCenterTutorial::Teach() {
     HideArrow();
     co_await Next{found.Closing};
     screen.SetTutorialMode(false);
-    City().SwitchRunningLocked(false);
     screen.CloseByFade();
 }

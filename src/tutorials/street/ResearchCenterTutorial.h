@@ -11,6 +11,6 @@ public:
 
 private:
     std::string_view Key() const override { return EndedKey; }
-    void Prepare() override;
+    CityObjectData* Opens() const override;
     Task<> Teach() override;
 };

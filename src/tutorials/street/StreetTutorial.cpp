@@ -1,14 +1,13 @@
 #include "tutorials/street/StreetTutorial.h"
 
-#include <algorithm>
-
 #include "core/texts/Texts.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
+#include "engine/widgets/ScrollView.h"
 #include "meta/cards/MetaInventory.h"
-#include "meta/city/MetaController.h"
 #include "meta/city/MetaMainScreen.h"
 #include "meta/deck/CardPreviewPopup.h"
+#include "meta/deck/CardUpgradePopup.h"
 #include "meta/deck/MetaCardUI.h"
 #include "meta/deck/MetaInventoryScreen.h"
 #include "meta/road/MIdleRunning.h"
@@ -17,27 +16,58 @@
 #include "meta/street/BossRunningController.h"
 #include "park/speech/PlayerDialogueScreen.h"
 #include "saves/PrefsManager.h"
+#include "tutorials/LessonGuard.h"
 #include "tutorials/TutorialSystem.h"
 #include "tutorials/steps/MetaTutorialStepsLogger.h"
-#include "ui/base/EmptyWindow.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/UIArrow.h"
 
 bool StreetTutorial::IsNotEnded() const { return !_needs->prefsManager.HasKey(Key()); }
-void StreetTutorial::Begin() const { _needs->prefsManager.SetInt(Key(), 1); }
+bool StreetTutorial::IsLessonOn() const { return _mainTutorial.Guard().IsLessonOn().Get(); }
 
 void StreetTutorial::Subscribe() {
-    Prepare();
-    Scene& street = _mainTutorial.In();
-    street.tasks.Start(std::string(Key()), street.life.Token(), Teach());
+    if (CityObjectData* building = Opens()) City().SwitchBuildingInteractableTo(*building, false);
+    Run(std::string(Key()), TeachAndEnd());
+}
+
+Task<> StreetTutorial::TeachAndEnd() {
+    co_await Teach();
+    End();
+}
+
+void StreetTutorial::Begin() {
+    _needs->prefsManager.SetInt(Key(), 1);
+    Hold([this] {
+        if (CityObjectData* building = Opens()) City().SwitchBuildingInteractableTo(*building, true);
+        City().SwitchRunningLocked(false);
+        City().SwitchResearchLocked(false);
+        City().SwitchBuildingLocked(false);
+    });
+}
+
+std::shared_ptr<ExitHold> StreetTutorial::HoldExit() {
+    const auto exit = std::make_shared<ExitHold>(City());
+    Hold([exit] { exit->Release(); });
+    return exit;
 }
 
 MetaMainScreen& StreetTutorial::City() const { return _needs->mUI.GetWindow<MetaMainScreen>(); }
 
-bool StreetTutorial::IsInCity() const {
-    if (!_needs->mUI.Owner().IsActive() || !City().IsOpened.Get()) return false;
-    return std::ranges::none_of(_needs->mUI.AllWindows(), [this](const Window* window) {
-        return window->IsOpened.Get() && window != &City() && !dynamic_cast<const EmptyWindow*>(window);
+void StreetTutorial::HoldDeck() {
+    auto& deck = _needs->mUI.GetWindow<MetaInventoryScreen>();
+    deck.SetExitLocked(true);
+    deck.Scroll().SetEnabled(false);
+    Hold([&deck] {
+        CardPreviewPopup& popup = deck.PreviewPopup();
+        popup.UpgradePopup().SetExitLocked(false);
+        popup.SetExitLocked(false);
+        if (popup.Owner().IsActive()) { // else it forgets the rest as it opens
+            popup.SwitchUpgradeLocked(false);
+            popup.SwitchStarUpgradeLocked(false);
+        }
+        deck.SetExitLocked(false);
+        deck.LockCardsIf([](const MetaCard&) { return false; });
+        deck.Scroll().SetEnabled(true);
     });
 }
 
@@ -93,7 +123,7 @@ Task<> StreetTutorial::LeadToCard(const MetaCardUI& card, TutorialKey step) {
 void StreetTutorial::HideArrow() { _mainTutorial.HideArrow(std::exchange(_arrow, nullptr)); }
 void StreetTutorial::Reached(TutorialKey step) const { _needs->metaTutorialStepsLogger.Reached(step); }
 
-ExitHold::ExitHold(MetaMainScreen& city) : _city(&city) {
+ExitHold::ExitHold(MetaMainScreen& city) : _city(city) {
     city.IsExitLocked.Set(true);
     _holding = city.IsExitLocked.SubscribeChanges([&city](bool isLocked) {
         if (!isLocked) city.IsExitLocked.Set(true);
@@ -102,5 +132,5 @@ ExitHold::ExitHold(MetaMainScreen& city) : _city(&city) {
 
 void ExitHold::Release() {
     _holding.End();
-    if (MetaMainScreen* city = std::exchange(_city, nullptr)) city->IsExitLocked.Set(false);
+    if (const Ref<MetaMainScreen> city = std::exchange(_city, nullptr)) city->IsExitLocked.Set(false);
 }

@@ -1,17 +1,19 @@
 #pragma once
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/frame/Task.h"
+#include "meta/city/MetaController.h"
 #include "tutorials/BaseTutorial.h"
 #include "tutorials/steps/TutorialKey.h"
 
+class ExitHold;
 class IMovablePointOwner;
 class IdleRunningConfig;
 class IdleRunningProgress;
 class MUI;
 class MetaCardUI;
-class MetaController;
 class MetaInventory;
 class MetaMainScreen;
 class MetaTutorialStepsLogger;
@@ -19,6 +21,7 @@ class Object;
 class PrefsManager;
 class Rect;
 class Texts;
+struct CityObjectData;
 
 // A lesson of Wharf Street, told from its beginning to its end. It counts as learnt when it begins.
 class StreetTutorial : public BaseTutorial {
@@ -29,14 +32,22 @@ public:
     void Subscribe() override;
 
 protected:
-    virtual std::string_view Key() const = 0; // in players' saves
-    virtual void Prepare() {}                 // before the player comes
+    virtual std::string_view Key() const = 0;                 // in players' saves
+    virtual CityObjectData* Opens() const { return nullptr; } // a building that is closed until the lesson leads there
     virtual Task<> Teach() = 0;
-    void Begin() const;
+    void Begin();
 
     MetaMainScreen& City() const;
-    bool IsInCity() const;  // and nothing else is open there
     int CardAmount() const; // with all copies
+
+    // When the player next sees the city and it is time, unless another lesson has just begun there.
+    template <class IsTime>
+    Task<> UntilInCity(IsTime isTime) const {
+        do co_await Next{_needs->metaController.MetaEnabled};
+        while (IsLessonOn() || !isTime());
+    }
+    std::shared_ptr<ExitHold> HoldExit(); // until the lesson ends, or that is released
+    void HoldDeck();                      // it can neither be left nor moved
 
     // What he shows stays bright.
     Task<> Say(std::vector<std::string> terms, float delay, Ref<Object> shows = {}); // goes on once he has said it,
@@ -61,6 +72,10 @@ protected:
         const MetaInventory& metaInventory;
     };
     Given<Needs> _needs;
+
+private:
+    Task<> TeachAndEnd();
+    bool IsLessonOn() const;
 };
 
 // As long as it lives nobody goes back to the park.
@@ -72,6 +87,6 @@ public:
     void Release();
 
 private:
-    MetaMainScreen* _city;
+    Ref<MetaMainScreen> _city;
     Subscription _holding;
 };

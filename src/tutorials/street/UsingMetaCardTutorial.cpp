@@ -7,7 +7,6 @@
 #include "economy/upgrades/LevelRecordUnlocker.h"
 #include "economy/upgrades/LevelUpgradeRecord.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
-#include "engine/scene/Scene.h"
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
@@ -59,19 +58,14 @@ void UsingMetaCardTutorial::StartTutorial() {
     _needs->prefsManager.SetInt(EndedKey, 1);
     const bool isUsed = std::ranges::any_of(
         _needs->metaInventory.Cards(), [](const MetaInventory::Card& card) { return card->AssignedSlot.Get() > 0; });
-    if (isUsed) return EndEvent();
-    Disposable.Add(_upgrades->Closed1.SubscribeOnce([this] { OnClosed(); }));
-    _lesson = CancelSource(_mainTutorial.In().life.Token());
-    _mainTutorial.In().tasks.Start("put an idea to work", _lesson.Token(), Teach());
-}
-
-// However the window closes, the lesson ends with it.
-void UsingMetaCardTutorial::OnClosed() {
-    _lesson.Cancel();
-    _mainTutorial.HideArrow(_arrow);
-    Lock(false);
-    _unlocker->isOn = true;
-    EndEvent();
+    if (isUsed) return End();
+    _unlocker->isOn = false;
+    Hold([this] {
+        Lock(false);
+        _unlocker->isOn = true;
+    });
+    EndWith(*_upgrades);
+    Run("put an idea to work", Teach());
 }
 
 void UsingMetaCardTutorial::Lock(bool isLocked) const {
@@ -82,7 +76,6 @@ void UsingMetaCardTutorial::Lock(bool isLocked) const {
 }
 
 Task<> UsingMetaCardTutorial::Teach() {
-    _unlocker->isOn = false;
     auto& dialogue = _needs->mUI.GetWindow<PlayerDialogueScreen>();
     dialogue.Initialize({.texts = {_needs->texts.Get("UsingCardDialogue")}, .appearDelay = 0.2f});
     _needs->mUI.ShowWindowByFade<PlayerDialogueScreen>();

@@ -1,5 +1,4 @@
 #pragma once
-#include "engine/frame/CancelToken.h"
 #include "saves/PrefKey.h"
 #include "tutorials/QueuedTutorial.h"
 
@@ -32,7 +31,6 @@ public:
 private:
     void StartTutorial() override;
     void TryBegin();
-    void OnClosed();
     Task<> Teach();
     Task<> TeachThere();
     Task<> PutIntoPlace();
@@ -56,5 +54,4 @@ private:
     Ref<LevelUpgradeScreen> _upgrades;
     Ref<LevelRecordUnlocker> _unlocker;
     Ref<MetaCardsPanel> _panel;
-    CancelSource _lesson;
 };

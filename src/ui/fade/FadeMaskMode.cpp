@@ -70,7 +70,10 @@ void CircleFadeMaskMode::SetData(const FadeMaskModeData& data) {
     MaskRect().SetHeight(data.Target && data.Target->FindBelow<UIArrow>() ? ArrowHeight : 0);
 }
 
-void CircleFadeMaskMode::OnFadeStarted() { Dark()._falloff = MaxFalloff; }
+void CircleFadeMaskMode::OnFadeStarted() {
+    Dark()._falloff = MaxFalloff;
+    Dark().narrowsTo = GetFalloff(_tutorialName);
+}
 
 void CircleFadeMaskMode::FadeIn() {
     Spotlight& dark = Dark();

@@ -48,6 +48,8 @@ void FadeScreen::FadeIn() {
 }
 
 Object* FadeScreen::Target() const { return _currentMode ? _currentMode->Target() : nullptr; }
+bool FadeScreen::IsInPark() const { return FadeMaskMode::IsInPark(_tutorialName); }
+Vec2 FadeScreen::LitPlace() const { return Vec2(Mode().MaskRect().Owner().Position()); }
 
 void FadeScreen::ReanimateThings() {
     Mode().Dark()._tint.a = DefaultAlpha;

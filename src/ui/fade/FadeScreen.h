@@ -25,6 +25,8 @@ public:
     void SetFadeOutDur(float seconds) { _nextFadeOut = seconds; } // of the next one only
     void ReanimateThings();                                       // shows a new target while it stays open
     Object* Target() const;                                       // what the light is on; none when that is gone
+    bool IsInPark() const;                                        // or a widget
+    Vec2 LitPlace() const;                                        // the middle of the light, in pixels
 
     void LateUpdate() override;
 

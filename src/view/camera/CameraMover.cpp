@@ -51,7 +51,9 @@ void CameraMover::Relay(UIClickableZone& zone) {
     _lifetime.Add(zone.EventPointerUp.Subscribe([this, &raycaster](const PointerEvent& event) {
         if (!raycaster.CastUp(event.position)) EventPointerUp.Raise();
     }));
-    _lifetime.Add(zone.WheelTurned.Subscribe([this](float notches) { _needs->mCamera.ZoomModule().Turn(notches); }));
+    _lifetime.Add(zone.WheelTurned.Subscribe([this](float notches) {
+        if (!_needs->inputZoned.IsCameraHeld()) _needs->mCamera.ZoomModule().Turn(notches);
+    }));
 }
 
 void CameraMover::RecalculateOffsets(float specificFov) {

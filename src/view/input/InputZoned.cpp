@@ -22,14 +22,20 @@ void InputZoned::ResetWith(const std::vector<Window*>& windows) {
             _windows.Add(moment->Subscribe([this](Window*) { Reset(); }));
 }
 
+std::shared_ptr<void> InputZoned::HoldCamera() {
+    auto held = _cameraHeld.lock();
+    if (!held) _cameraHeld = held = std::make_shared<char>();
+    return held;
+}
+
 bool InputZoned::IsHolding() const {
     const auto& all = _needs->fingers.All();
-    return _clickCount == 1 && all.size() == 1 && all.front().phase == Fingers::Phase::Moved;
+    return !IsCameraHeld() && _clickCount == 1 && all.size() == 1 && all.front().phase == Fingers::Phase::Moved;
 }
 
 bool InputZoned::IsZooming() const {
     const auto& all = _needs->fingers.All();
-    return _clickCount == 2 && all.size() >= 2 &&
+    return !IsCameraHeld() && _clickCount == 2 && all.size() >= 2 &&
            (all[0].phase == Fingers::Phase::Moved || all[1].phase == Fingers::Phase::Moved);
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include <memory>
 #include <vector>
 
 #include "engine/reactive/Subscription.h"
@@ -20,6 +21,10 @@ public:
     void ResetWith(const std::vector<Window*>& windows); // whenever one of them opens or closes
     void Reset() { _clickCount = 0; }                    // a finger counts again once it is put down anew
 
+    // No finger moves the camera for as long as somebody keeps what this returns.
+    [[nodiscard]] std::shared_ptr<void> HoldCamera();
+    bool IsCameraHeld() const { return !_cameraHeld.expired(); }
+
     bool IsHolding() const;            // exactly one finger drags
     bool IsZooming() const;            // two fingers pinch
     bool HoldsSeveral() const;         // moving or not
@@ -32,5 +37,6 @@ private:
     };
     Given<Needs> _needs;
     Subscriptions _zone, _windows;
+    std::weak_ptr<void> _cameraHeld;
     int _clickCount = 0; // fingers that went down on the zone and are still there
 };

@@ -16,6 +16,7 @@
 #include "park/levels/Level.h"
 #include "park/screen/ScreenButton.h"
 #include "park/stations/BuildingInfo.h"
+#include "tutorials/LessonGuard.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
 #include "ui/queue/QueuedEventsController.h"
@@ -81,7 +82,7 @@ TEST_F(IceCreamLesson, EndsWithTheEvent) {
     park.CurrentLevel().Buildings.begin()->second->BuildingComponent->EventStarReceived.Raise();
     PlayUntil([this] { return ui.GetWindow<FadeScreen>().IsOpened.Get(); });
     event.Timer().ForceStateForDebug(ChallengeEventState::Inactive);
-    park.Run(1);
+    park.Run(LessonGuard::Patience + 1);
     EXPECT_FALSE(ui.GetWindow<FadeScreen>().IsOpened.Get());
     EXPECT_FALSE(event.Announcer().LockedByTut);
 }

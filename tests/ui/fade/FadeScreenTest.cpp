@@ -25,6 +25,8 @@ TEST(FadeScreen, ShowsTheTargetOnlyAndLetsFingersReachItWhileTimeStandsStill) {
     screen.SetTarget({.TutorialName = TutorialName::Outfit, .Target = target}, false, true);
     screen.OpenByFade();
     EXPECT_EQ(screen._circleMode->Dark()._falloff, CircleFadeMaskMode::MaxFalloff);
+    showing.Tap({-300, -300});
+    EXPECT_EQ(tapped, 0) << "what will be dark is out of reach at once";
     showing.Wait(1);
     EXPECT_EQ(screen._circleMode->Dark()._falloff, 340);
     EXPECT_FLOAT_EQ(screen._circleMode->Dark()._tint.a, FadeScreen::DefaultAlpha);

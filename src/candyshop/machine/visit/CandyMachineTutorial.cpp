@@ -6,15 +6,13 @@
 #include "candyshop/machine/tokens/CandyMachineTutorialPopup.h"
 #include "candyshop/machine/visit/CandyMachineGameCycle.h"
 #include "core/texts/Texts.h"
-#include "engine/scene/Scene.h"
 #include "park/levels/MGame.h"
 #include "park/speech/PlayerDialogueScreen.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "tutorials/TutorialKind.h"
-#include "tutorials/TutorialSystem.h"
+#include "tutorials/park/STutorial.h"
 #include "ui/base/MUI.h"
-#include "ui/fade/FadeScreen.h"
 #include "view/camera/CameraMover.h"
 #include "view/camera/MCamera.h"
 #include "view/tapping/MouseClickableObject.h"
@@ -30,9 +28,7 @@ bool CandyMachineTutorial::IsNotEnded() const {
 }
 
 void CandyMachineTutorial::Subscribe() {
-    Disposable.Add(_needs->mGame.GameLoaded.SubscribeOnce([this] {
-        _mainTutorial.In().tasks.Start("begin at the machine", _mainTutorial.In().life.Token(), WaitForScreen());
-    }));
+    Disposable.Add(_needs->mGame.GameLoaded.SubscribeOnce([this] { Run("begin at the machine", WaitForScreen()); }));
 }
 
 Task<> CandyMachineTutorial::WaitForScreen() {
@@ -47,10 +43,16 @@ CandyMachineLevelInfo& CandyMachineTutorial::Machine() const {
 // This one holds the queue: what it leads to must not wait there.
 void CandyMachineTutorial::StartTutorial() {
     _needs->mAnalytics.OnCandyTutorialStep("machine_tutorial", 1);
-    _needs->mUI.GetWindow<CandyMachineTutorialPopup>().SetCloseButtons(false);
+    auto& rules = _needs->mUI.GetWindow<CandyMachineTutorialPopup>();
+    rules.SetCloseButtons(false);
     _queuedEventsController.Mediator.AddToExceptions<CandyMachineTutorialPopup>(1);
     _needs->candyMachineGameCycle.UseEventCreating = false;
     _locked.emplace(_needs->mGame.LevelNow().Owner());
+    Hold([this, &rules] {
+        rules.SetCloseButtons(true);
+        _needs->candyMachineGameCycle.UseEventCreating = true;
+        _locked.reset();
+    });
 
     auto& dialogue = _needs->mUI.GetWindow<PlayerDialogueScreen>();
     dialogue.Initialize(
@@ -64,9 +66,7 @@ void CandyMachineTutorial::StartTutorial() {
 void CandyMachineTutorial::ScrollCameraToMachine() {
     CandyMachineLevelInfo& machine = Machine();
     _needs->mCamera.CameraMover().BlendToTarget(machine.CameraTarget().Position());
-    auto& light = _needs->mUI.GetWindow<FadeScreen>();
-    light.SetTarget({.TutorialName = TutorialName::CandyShopMachine, .Target = machine.FadeTarget()}, true, true);
-    _needs->mUI.ShowWindowByFade<FadeScreen>();
+    _needs->sTutorial.ShowInPark(machine.FadeTarget(), TutorialName::CandyShopMachine);
     machine.TutorialArrow().SetActive(true);
     Disposable.Add(machine.MouseClickable().EventPointerUp.SubscribeOnce([this] { OnMachineTapped(); }));
     Disposable.Add(machine.Quitted.SubscribeOnce([this] { OnQuitted(); }));
@@ -74,13 +74,12 @@ void CandyMachineTutorial::ScrollCameraToMachine() {
 
 // The same tap opens the rules of the machine.
 void CandyMachineTutorial::OnMachineTapped() {
-    _needs->mUI.CloseWindow<FadeScreen>();
+    _mainTutorial.HideWindowFast();
     Machine().TutorialArrow().SetActive(false);
     _locked.reset();
 }
 
 void CandyMachineTutorial::OnQuitted() {
-    _needs->candyMachineGameCycle.UseEventCreating = true;
     _needs->prefsManager.SetInt(PrefKeys::CandyMachineTutorialShown, 1);
-    EndEvent();
+    End();
 }

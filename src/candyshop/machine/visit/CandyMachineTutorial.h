@@ -11,6 +11,7 @@ class MCamera;
 class MGame;
 class MUI;
 class PrefsManager;
+class STutorial;
 class Texts;
 
 // The first time in the bay: the player's character explains the claw machine, the light falls on it, and the player
@@ -35,6 +36,7 @@ private:
         MUI& mUI;
         MGame& mGame;
         const MCamera& mCamera;
+        STutorial& sTutorial;
         CandyMachineGameCycle& candyMachineGameCycle;
         PrefsManager& prefsManager;
         Texts& texts;

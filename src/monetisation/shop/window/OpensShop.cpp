@@ -5,6 +5,8 @@
 #include "engine/widgets/Button.h"
 #include "monetisation/shop/window/ShopButton.h"
 #include "monetisation/shop/window/ShopWindow.h"
+#include "tutorials/LessonGuard.h"
+#include "tutorials/TutorialSystem.h"
 #include "ui/base/MUI.h"
 
 static const ContentKind<OpensShop> opensShopKind;
@@ -17,7 +19,11 @@ void OpensShop::Construct() {
 }
 
 void OpensShop::Wake() {
-    _lifetime.Add(Owner().Find<Button>()->Clicked.Subscribe([this] {
+    auto& button = *Owner().Find<Button>();
+    if (In().container.Has<TutorialSystem>())
+        _lifetime.Add(In().container.Get<TutorialSystem>().Guard().IsLessonOn().Subscribe(
+            [&button](bool isOn) { button.SetInteractable(!isOn); }));
+    _lifetime.Add(button.Clicked.Subscribe([this] {
         auto& shop = _needs->mUI.GetWindow<ShopWindow>();
         if (!_section.empty())
             _lifetime.Add(shop.BaseOpened.SubscribeOnce([this, &shop](Window*) { shop.FocusOn(_section); }));

@@ -10,7 +10,7 @@ class MUI;
 class Window;
 
 // Makes the button beside it lead to the shop, as the plus beside the gems does. It comes with the button of the park's
-// shop.
+// shop, and rests while a lesson leads elsewhere.
 class OpensShop : public Component {
 public:
     std::string _section; // to look at first; none: the top
