@@ -160,6 +160,9 @@ TEST_F(MainScreenPlaces, WhatIsPointedAtStandsInFrontAndNeedsNoTray) {
         const CurrencyFlyAnimation flight(needs, *calendar.Owner().FindNamed("Icon")->Find<Rect>(), DefaultFlight);
         Pass(Step);
         EXPECT_EQ(First(), "Calendar");
+        const auto asked = box.StandInFront(); // of several the last one does
+        Pass(Step);
+        EXPECT_EQ(First(), "Box");
     }
     Pass(Step);
     EXPECT_EQ(First(), "Box");
