@@ -11,9 +11,11 @@ import subprocess
 
 LONGEST_STEP = 180  # seconds; what takes longer never ends
 ON_SCREEN = r"(?:0\.\d+|1\.000)"
-USABLE = re.compile(rf"(button|thing) (\S.*?)(?:#\d+)? ({ON_SCREEN} {ON_SCREEN})(?! off)(?: |$)")
+SIGHT = re.compile(rf"(button|thing) (\S.*?)(?:#\d+)? ({ON_SCREEN} {ON_SCREEN})( off)?(?: |$)")
 Thing = collections.namedtuple("Thing", "name place is_button")
-Seen = collections.namedtuple("Seen", "things scene park")
+
+
+Seen = collections.namedtuple("Seen", "things resting windows scene park")  # `resting` can't be tapped now
 
 
 class Game:
@@ -29,7 +31,8 @@ class Game:
         self._process = subprocess.Popen([*command, "-"], stdin=subprocess.PIPE, stdout=subprocess.PIPE,
                                          stderr=subprocess.STDOUT, env=told, cwd=folder)
         self._unread = b""
-        self.said, self.covered, self.is_over, self.hung = [], [], False, False
+        self._sights = []  # since the last look: whether it rests, and what it is
+        self.said, self.covered, self.hung = [], [], False
 
     def do(self, lines):
         text = "".join(line + "\n" for line in lines)
@@ -39,42 +42,52 @@ class Game:
             self._process.stdin.write(text.encode())
             self._process.stdin.flush()
         except BrokenPipeError:
-            self.is_over = True
+            pass  # it is over, as the next answer will show
+
+    def ask(self, *questions):
+        """The answers in their order. Nothing once the game is over."""
+        self.do([f"print {' '.join(questions)}"])
+        answers = [self._answer(f"{question}=") for question in questions]
+        return None if None in answers else answers
 
     def look(self):
-        """What can be tapped now, and where that is. Nothing once the game is over."""
-        self.do(["look", "print park scene"])
-        things = []
-        while (line := self._read()) is not None:
-            if line.startswith("scene="): return Seen(things, line[6:], self._park)
-            if line.startswith("park="):
-                self._park = line[5:]
-            elif found := USABLE.match(line):
-                things.append(Thing(found[2], found[3], found[1] == "button"))
-            elif not line.startswith(("text ", "button ", "thing ")):
-                self.said.append(line)
-        return None
+        """Nothing once the game is over."""
+        self.do(["look"])
+        answers = self.ask("windows", "scene", "park")
+        sights, self._sights = self._sights, []
+        if not answers: return None
+        things, resting = ([thing for rests, thing in sights if rests == wanted] for wanted in (False, True))
+        return Seen(things, resting, answers[0].split(","), *answers[1:])
+
+    def note(self, what): self._lines.write(f"# {what}\n")
 
     def end(self):
         """Closes it as a player would, and tells whether it ended well."""
         self._process.stdin.close()
-        while (line := self._read()) is not None: self.said.append(line)
+        self._answer("nothing more")
         self._lines.close()
         return self._process.wait() == 0 and not self.hung
+
+    def _answer(self, beginning):
+        while (line := self._read()) is not None:
+            if line.startswith(beginning): return line[len(beginning):]
+            if found := SIGHT.match(line):
+                self._sights.append((bool(found[4]), Thing(found[2], found[3], found[1] == "button")))
+            elif not line.startswith(("text ", "button ", "thing ")):
+                self.said.append(line)
+        return None
 
     def _read(self):
         while b"\n" not in self._unread:
             if not select.select([self._process.stdout], [], [], LONGEST_STEP)[0]: self._interrupt()
             some = os.read(self._process.stdout.fileno(), 1 << 16)
-            if not some:
-                self.is_over = True
-                return None
+            if not some: return None
             self._unread += some
         line, self._unread = self._unread.split(b"\n", 1)
         line = line.decode(errors="replace")
         if line.startswith("covered: "):
             self.covered.append(line[9:])
-            self._lines.write(f"# {line}\n")
+            self.note(line)
         return line
 
     def _interrupt(self):

@@ -16,6 +16,7 @@ WISHES = {
     "another language": ["Deutsch", "English", "Language", "Settings", "Close"],
     "the other park": ["Take", "Keep", "Android", "LogIn.*", "Off", "Settings", "Close"],
     "rewards": ["Claim.*", "Collect.*", "Take", "Quest", "CandyQuest", "DailyRewards", "Calendar", "Stars", "Track.*"],
+    "gifts": ["Collect.*", "Double", "Free", "Open", "Claim.*", "Take", "DailyRewards", "TravelBox", "Boxes", "Close"],
     "clothes": ["Outfits", "Salvage.*", "Wear", "Set.*", "Yes", "ItemCard.*"],
     "events": ["Event.*", "Challenge.*", "IceCream.*", "Serve", "Play", "Go", "Close"],
     "the next park": ["Travel.*", "Next.*", "NewPark.*", "Island.*", "Levels.*", "Map", "Close"],

@@ -7,37 +7,57 @@ import subprocess
 
 from restless.game import Game
 from restless.habits import LANGUAGES, SIZES
-from restless.parks import MOMENTS
+from restless.parks import MOMENTS, SLICE
 from restless.player import RestlessPlayer
+from restless.way_back import go_back
 
 STEPS = 800
-LONGEST_IDLE = 60  # steps, over a minute of the game
+STRETCHES = [10, 20, 40, 80]  # steps until somebody wants to go on with the park
+VISITS = [5, 10, 15, 20]      # likewise, of who only looks in; ten days and more of them make a life
+HOURS_AWAY = [3, 8, 14, 24]   # between two of those
+SECONDS_OF_PLAY = [0, 0, 20, 60, 240]  # at the beginning of one
 
 
 class Life:
     def __init__(self, program, parks, folder, seed):
-        chance = random.Random(seed)
+        self._chance = chance = random.Random(seed)
         self._program, self.seed, self.folder = program, seed, folder / str(seed)
         self.park = parks.draw(chance)
         self.steps, self.scenes, self.fault = 0, collections.Counter(), None
         shutil.rmtree(self.folder, ignore_errors=True)
         clock = parks.copy(self.park, self.folder / "start", with_cloud=chance.random() < .4)
         self._game = Game(program, self.folder, seed, clock)
-        self._game.do(["watch covered", f"size {chance.choice(SIZES)}", f"save SLP_Lang {chance.choice(LANGUAGES)}",
-                       f"clock +{chance.choice(MOMENTS)}", "wait 8"])
+        self._game.do(["watch covered", f"size {chance.choice(SIZES)}", f"save SLP_Lang {chance.choice(LANGUAGES)}"])
+        if self.park.startswith("before "):
+            self._game.do(["wait 3", f"play {chance.randint(0, 2 * SLICE)}"])
+        else:
+            self._game.do([f"clock +{chance.choice(MOMENTS)}", "wait 8"])
 
     def live(self):
-        player = RestlessPlayer(self.seed)
-        idle = 0  # steps in which there was nothing to tap
-        while self.steps < STEPS and idle < LONGEST_IDLE and (seen := self._game.look()):
-            idle = 0 if seen.things else idle + 1
+        only_looks_in = self._chance.random() < .3
+        player = RestlessPlayer(self.seed, ["gifts", "rewards", "anything"] if only_looks_in else None)
+        stretches, is_shut_in = VISITS if only_looks_in else STRETCHES, False
+        while self.steps < STEPS and not is_shut_in and self._be_restless(player, self._chance.choice(stretches)):
+            is_shut_in = not go_back(self._game)
+            if only_looks_in and not is_shut_in: self._stay_away()
+        if is_shut_in: self._game.do(["shot shut-in.png"])
+        if not self._game.end(): self.fault = fault_in(self._game, self._program)
+        elif is_shut_in: self.fault = "shut in", [self.folder / "shut-in.png"]
+        elif self._game.covered: self.fault = "something can't be made out", self._game.covered
+        return self
+
+    def _be_restless(self, player, steps):
+        """False once the game is over."""
+        for _ in range(steps):
+            if not (seen := self._game.look()): return False
             self.scenes[SCENES.get(seen.scene, "") or f"park {seen.park}"] += 1
             self._game.do(player.next(seen))
             self.steps += 1
-        if not self._game.end(): self.fault = fault_in(self._game, self._program)
-        elif idle == LONGEST_IDLE: self.fault = "nothing can be tapped any more", []
-        elif self._game.covered: self.fault = "something can't be made out", self._game.covered
-        return self
+        return True
+
+    def _stay_away(self):
+        self._game.do([self._chance.choice(["quit", "kill"]), f"clock +{self._chance.choice(HOURS_AWAY)}h", "start",
+                       "wait 5", f"play {self._chance.choice(SECONDS_OF_PLAY)}"])
 
 
 SCENES = {"Meta": "Wharf Street", "Event": "Sweet Bay", "": "between scenes"}

@@ -11,9 +11,9 @@ NATURES = ["curious", "hasty", "curious", "hasty", *HOMES]
 class RestlessPlayer:
     """Chooses what comes next from what can be seen. The same seed chooses alike."""
 
-    def __init__(self, seed):
+    def __init__(self, seed, wishes=None):
         self._chance = random.Random(seed)
-        self._nature = self._pick(NATURES)
+        self._nature, self._wishes = self._pick(NATURES), wishes or list(habits.WISHES)
         self._wish, self._patience = "anything", 0
         self._purchases = 0  # that he still confirms
         self._taps = {}      # by name
@@ -49,7 +49,7 @@ class RestlessPlayer:
             self._purchases -= 1
             return [thing for thing in things if thing.name == "Buy"]
         if self._patience == 0:
-            self._wish, self._patience = self._pick(list(habits.WISHES)), self._chance.randint(4, 25)
+            self._wish, self._patience = self._pick(self._wishes), self._chance.randint(4, 25)
         self._patience -= 1
         for pattern in habits.WISHES[self._wish]:
             if found := [thing for thing in things if re.fullmatch(pattern, thing.name)]: return found

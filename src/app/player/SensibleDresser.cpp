@@ -6,12 +6,9 @@
 #include "engine/scene/Scene.h"
 #include "outfits/inventory/MInventory.h"
 #include "outfits/items/OutfitsConfig.h"
-#include "outfits/sets/OutfitSetRewards.h"
 
 SensibleDresser::SensibleDresser(Scene& park)
-    : _outfits(park.container.Get<MInventory>()),
-      _sets(park.container.Get<OutfitSetRewards>()),
-      _config(park.container.Get<OutfitsConfig>()) {}
+    : _outfits(park.container.Get<MInventory>()), _config(park.container.Get<OutfitsConfig>()) {}
 
 int SensibleDresser::Pays(const OutfitItem& piece) const {
     const AllProfitBuff* profit = piece.Config.GetAllProfitBuff();
@@ -39,8 +36,4 @@ void SensibleDresser::Salvage() const {
             (!spare || missed(piece) < missed(spare)))
             spare = piece;
     if (spare) _outfits.UpgradeItem(MInventory::Item(*_outfits.AppliedItems().Find(spare->BodyPart())), {spare});
-}
-
-void SensibleDresser::ClaimSets() const {
-    for (const OutfitSet set : _config.Sets()) _sets.Claim(set, nullptr);
 }

@@ -2,7 +2,6 @@
 
 class MInventory;
 class OutfitItem;
-class OutfitSetRewards;
 class OutfitsConfig;
 class Scene;
 
@@ -13,12 +12,10 @@ public:
 
     void Dress() const;
     void Salvage() const; // the piece that is missed least makes one that is worn better
-    void ClaimSets() const;
 
 private:
     int Pays(const OutfitItem& piece) const; // percent more of all income
 
     MInventory& _outfits;
-    OutfitSetRewards& _sets;
     const OutfitsConfig& _config;
 };

@@ -1,11 +1,14 @@
 #include "app/player/SensiblePlayer.h"
 
+#include <algorithm>
+
 #include "app/game/Game.h"
 #include "app/player/MachineGuide.h"
 #include "core/stats/LevelStats.h"
 #include "economy/boost/IncomeBoostOffer.h"
 #include "events/challenge/MChallengeEvent.h"
 #include "events/icecream/MHybridEvent.h"
+#include "outfits/sets/OutfitSetRewards.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/CharacterState.h"
@@ -26,7 +29,7 @@
 namespace {
 
 constexpr double LooksEach = 0.25; // seconds
-constexpr double QuestEffort = 2;  // seconds, of a claim or a tap on somebody
+constexpr double QuestEffort = 2;  // seconds, of a way to rewards or a tap on somebody
 constexpr double TapsEach = 10;    // seconds with nothing to buy
 
 } // namespace
@@ -85,6 +88,7 @@ void SensiblePlayer::LookAround() {
 }
 
 void SensiblePlayer::Act() {
+    if (_windows.IsTakingRewards()) return;
     const double now = _process.clock.GameTime();
     if (ServeIceCream() || (_habits.doesQuests && DoQuests())) {
         _freeAt = now + QuestEffort;
@@ -120,11 +124,16 @@ void SensiblePlayer::UseBoost() {
 bool SensiblePlayer::DoQuests() {
     _windows.OpenWhatWaits();
     _dresser.Dress();
-    for (Quest* quest : _mLevelQuest.ShownQuests())
-        if (_mLevelQuest.Claim(*quest) || (!quest->IsCompleted() && DoWhatItAsks(*quest))) return true;
-    for (std::size_t step = 0; step < _questTrack.Steps(); ++step)
-        if (_questTrack.Claim(step)) return true;
+    if (HasQuestReward() && _windows.GoForQuestRewards()) return true;
+    for (const Quest* quest : _mLevelQuest.ShownQuests())
+        if (!quest->IsCompleted() && DoWhatItAsks(*quest)) return true;
     return DoChallenge();
+}
+
+bool SensiblePlayer::HasQuestReward() const {
+    for (std::size_t step = 0; step < _questTrack.Steps(); ++step)
+        if (_questTrack.StateOf(step) == LevelQuestRewardState::Available) return true;
+    return std::ranges::any_of(_mLevelQuest.ShownQuests(), &Quest::IsCompleted);
 }
 
 bool SensiblePlayer::DoChallenge() const {
@@ -141,7 +150,8 @@ bool SensiblePlayer::DoWhatItAsks(const Quest& quest) const {
         _buyer.BuyPerks(SensibleBuyer::Perks::All);
     if (dynamic_cast<const OpenLootBoxQuest*>(&quest)) TakeFreeBox();
     if (dynamic_cast<const SalvageOutfitQuest*>(&quest)) _dresser.Salvage();
-    if (dynamic_cast<const CompleteSetQuest*>(&quest)) _dresser.ClaimSets();
+    if (dynamic_cast<const CompleteSetQuest*>(&quest))
+        return _park.container.Get<OutfitSetRewards>().HasUncollectedReward() && _windows.GoForSetRewards();
     return false;
 }
 

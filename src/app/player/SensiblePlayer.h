@@ -47,7 +47,8 @@ private:
     void Act();
     void UnpackHelpers() const;
     void UseBoost();
-    bool DoQuests();                             // false: there is nothing to take or to tap
+    bool DoQuests(); // false: there is nothing to take or to tap
+    bool HasQuestReward() const;
     bool DoChallenge() const;                    // likewise
     bool DoWhatItAsks(const Quest& quest) const; // false: it took no time
     void TakeFreeBox() const;

@@ -1,5 +1,7 @@
 #include "app/player/WindowGuide.h"
 
+#include <algorithm>
+
 #include "assistant/invites/AssistantInvitesPopup.h"
 #include "assistant/window/AssistantInvitePlate.h"
 #include "assistant/window/AssistantPopup.h"
@@ -36,6 +38,8 @@
 #include "outfits/popups/UIOutfitsCardPopup.h"
 #include "outfits/popups/UIOutfitsUpgradePopup.h"
 #include "outfits/window/UIOutfitsPopup.h"
+#include "outfits/window/UIOutfitsSetsPanel.h"
+#include "outfits/window/UIOutfitsSetsPanelItem.h"
 #include "park/employees/AssistantInfo.h"
 #include "park/offline/OfflineIncomePopup.h"
 #include "park/screen/GameScreen.h"
@@ -45,6 +49,12 @@
 #include "progression/map/BusinessGrowthPopup.h"
 #include "progression/map/LevelsMapScreen.h"
 #include "progression/map/MapController.h"
+#include "progression/quests/window/LevelQuestContentController.h"
+#include "progression/quests/window/LevelQuestPanel.h"
+#include "progression/quests/window/LevelQuestPanelButton.h"
+#include "progression/quests/window/LevelQuestPopup.h"
+#include "progression/quests/window/LevelQuestRewardButton.h"
+#include "progression/quests/window/LevelQuestRewardPanelController.h"
 #include "progression/zones/ZoneUnlockedScreen.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/boxes/opening/OutfitsLootScreen.h"
@@ -94,12 +104,26 @@ void WindowGuide::OpenWhatWaits() const {
         boxes.Click();
 }
 
+bool WindowGuide::Open(const char* button) const {
+    const ScreenButton& way = _ui.GetWindow<GameScreen>().Button(button);
+    if (_queue.HasCurrentEvent() || !way.Owner().Find<Button>()->IsUsable()) return false;
+    way.Click();
+    return true;
+}
+
+bool WindowGuide::GoForQuestRewards() const { return Open("Quest"); }
+bool WindowGuide::GoForSetRewards() const { return Open("Outfits"); }
+
+bool WindowGuide::IsTakingRewards() const {
+    return _ui.GetWindow<LevelQuestPopup>().IsOpened.Get() || _ui.GetWindow<UIOutfitsPopup>().IsOpened.Get();
+}
+
 // A tutorial keeps everything else waiting until the player does what it shows.
 void WindowGuide::GoWhereTheLightIs() const {
     const bool isDone =
         UseOpened<LootBoxScreen>() || UseOpened<OutfitsLootScreen>() || UseOpened<MetaLootBoxScreen>() ||
         UseOpened<LevelUpgradeScreen>() || UseOpened<GlobalBuffPopup>() || UseOpened<ShopWindow>() ||
-        UseOpened<UIOutfitsPopup>() || UseOpened<PlayerDialogueScreen>() ||
+        UseOpened<UIOutfitsPopup>() || UseOpened<LevelQuestPopup>() || UseOpened<PlayerDialogueScreen>() ||
         (_hasMap && (UseOpened<LevelsMapScreen>() || UseOpened<BusinessGrowthPopup>())) ||
         UseOpened<CandyShopEventPopup>() || UseOpened<HybridEventInfoPopup>() || UseOpened<HESoftShopScreen>() ||
         UseOpened<HEMainScreen>() || UseOpened<AssistantPopup>() || UseOpened<ChallengeEventPopup>();
@@ -120,6 +144,18 @@ void WindowGuide::TapWhatIsLit() const {
     if (!shown) return;
     if (auto* button = shown->FindAbove<Button>()) button->Click();
     if (auto* assistant = shown->FindAbove<AssistantInfo>()) assistant->AssistantPushed.Raise();
+}
+
+// One thing after the other, as the cards move up.
+void WindowGuide::Use(LevelQuestPopup& quests) {
+    for (const LevelQuestPanel* quest : quests.ContentController().Panels())
+        if (quest->State() == LevelQuestPanelState::Completed) {
+            for (Button* button : quest->Button().Owner().FindAllBelow<Button>()) button->Click();
+            return;
+        }
+    for (const LevelQuestRewardButton* step : quests.Owner().FindBelow<LevelQuestRewardPanelController>()->Buttons())
+        if (step->State() == LevelQuestRewardState::Available) return step->_button->Click();
+    quests.Owner().FindPath("Body/Head/Close")->Find<Button>()->Click();
 }
 
 void WindowGuide::Use(LootBoxScreen& box) {
@@ -162,7 +198,16 @@ void WindowGuide::Use(ShopWindow& shop) {
 // While a lesson locks all but what the arrow points at, a click elsewhere does nothing.
 void WindowGuide::Use(UIOutfitsPopup& outfits) {
     if (outfits.UpgradePopup().Owner().IsActive()) return Use(outfits.UpgradePopup());
-    outfits._closeButton->IsUsable() ? outfits._closeButton->Click() : UseCards(outfits);
+    if (!outfits._closeButton->IsUsable()) return UseCards(outfits);
+    outfits.PagesController().ContainsUncollectedReward() ? TakeSetReward(outfits) : outfits._closeButton->Click();
+}
+
+void WindowGuide::TakeSetReward(const UIOutfitsPopup& outfits) {
+    UIOutfitsPagesController& pages = outfits.PagesController();
+    if (pages.CurrentPage() != PageContentType::Sets)
+        return std::ranges::find(pages.PageButtons(), PageContentType::Sets, &PageButton::ContentType)->Button->Click();
+    for (const UIOutfitsSetsPanelItem* set : outfits.Owner().FindBelow<UIOutfitsSetsPanel>()->Items())
+        if (set->IsRewardAvailable.Get()) return set->_rewardButton->Click();
 }
 
 void WindowGuide::Use(UIOutfitsUpgradePopup& upgrade) {

@@ -8,6 +8,7 @@ class GlobalBuffPopup;
 class HEMainScreen;
 class HESoftShopScreen;
 class HybridEventInfoPopup;
+class LevelQuestPopup;
 class LevelsMapScreen;
 class LevelUpgradeScreen;
 class LootBoxScreen;
@@ -21,7 +22,8 @@ class ShopWindow;
 class UIOutfitsPopup;
 class UIOutfitsUpgradePopup;
 
-// Finds a player's way through the windows of a park: does what they explain, and leaves all that only gives or offers.
+// Finds a player's way through the windows of a park: does what they explain, takes what waits in them, and leaves all
+// that only gives or offers.
 class WindowGuide {
 public:
     explicit WindowGuide(Scene& park);
@@ -30,10 +32,16 @@ public:
     void Leave() const { Leave(_ui); }
     void GoWhereTheLightIs() const;
     void OpenWhatWaits() const;
+    bool GoForQuestRewards() const; // false: they can't be opened now
+    bool GoForSetRewards() const;   // likewise
+    bool IsTakingRewards() const;   // the hand is there
 
 private:
+    bool Open(const char* button) const; // of the main screen
+
     template <class Window>
     bool UseOpened() const; // false: it isn't open
+    static void Use(LevelQuestPopup& quests);
     static void Use(CandyShopEventPopup& quests);
     static void Use(LootBoxScreen& box);
     static void Use(OutfitsLootScreen& loot);
@@ -52,6 +60,7 @@ private:
     static void Use(HEMainScreen& stand);
     static void Use(AssistantPopup& candidates);
     static void UseCards(const UIOutfitsPopup& outfits);
+    static void TakeSetReward(const UIOutfitsPopup& outfits);
     void TapWhatIsLit() const;
 
     const MUI& _ui;

@@ -12,6 +12,10 @@ bool IsWithin(const Object* inner, const Object* outer) {
         if (inner == outer) return true;
     return false;
 }
+
+bool IsReached(const Sight& sight, const Object* touched) { // there
+    return touched && (IsWithin(touched, sight.object) || IsWithin(sight.object, touched));
+}
 } // namespace
 
 void Sights::Add(const CancelToken& life, int depth, const SightLayer& layer) {
@@ -28,6 +32,8 @@ std::vector<Sights::Named> Sights::Look() const {
         for (Sight& sight : entry.layer->Look()) {
             const std::string& name = sight.object->name;
             const int number = ++count[name];
+            if (sight.kind != Sight::Kind::Text)
+                sight.isUsable = sight.isUsable && IsReached(sight, TouchedAt(sight.place));
             all.push_back({std::move(sight), number == 1 ? name : name + '#' + std::to_string(number)});
         }
     }
@@ -40,8 +46,7 @@ Vec2 Sights::PlaceOf(const std::string& name) const {
     if (sight == all.end()) throw std::runtime_error("there is no '" + name + "' to see");
     const Object* touched = TouchedAt(sight->place);
     if (!touched) throw std::runtime_error("a finger goes through '" + name + "'");
-    if (!IsWithin(touched, sight->object) && !IsWithin(sight->object, touched))
-        throw std::runtime_error("'" + touched->name + "' is in front of '" + name + "'");
+    if (!IsReached(*sight, touched)) throw std::runtime_error("'" + touched->name + "' is in front of '" + name + "'");
     return sight->place;
 }
 

@@ -13,8 +13,13 @@
 
 static const ServiceKind<OutfitSetRewards> outfitSetRewardsKind;
 
+bool OutfitSetRewards::IsOpen(OutfitSet set) const {
+    return _needs->outfitsConfig.GetRarity(set) != OutfitRarity::Common &&
+           !_needs->mInventory.GrantedSets.Contains(set);
+}
+
 bool OutfitSetRewards::CanClaim(OutfitSet set) const {
-    if (_needs->mInventory.GrantedSets.Contains(set)) return false;
+    if (!IsOpen(set)) return false;
     std::set<OutfitBodyPart> owned;
     for (const auto& item : _needs->mInventory.Items())
         if (item->Set() == set) owned.insert(item->BodyPart());
@@ -33,15 +38,10 @@ void OutfitSetRewards::Claim(OutfitSet set, const Object* from) {
 
 int OutfitSetRewards::SetsWithinReach() const {
     return static_cast<int>(std::ranges::count_if(_needs->outfitsConfig.Sets(), [this](OutfitSet set) {
-        return !_needs->mInventory.GrantedSets.Contains(set) &&
-               (CanClaim(set) || _needs->outfitsConfig.GetRarity(set) <= OutfitRarity::Rare);
+        return IsOpen(set) && (CanClaim(set) || _needs->outfitsConfig.GetRarity(set) == OutfitRarity::Rare);
     }));
 }
 
 bool OutfitSetRewards::HasUncollectedReward() const {
-    return std::ranges::any_of(_needs->outfitsConfig.Sets(), [this](OutfitSet set) {
-        return CanClaim(set) && std::ranges::none_of(_needs->mInventory.Items(), [set](const auto& item) {
-                   return item->Set() == set && item->Rarity() == OutfitRarity::Common;
-               });
-    });
+    return std::ranges::any_of(_needs->outfitsConfig.Sets(), [this](OutfitSet set) { return CanClaim(set); });
 }

@@ -10,7 +10,7 @@ class OutfitsConfig;
 class PrefsManager;
 struct RewardEvents;
 
-// Whoever has all three pieces of a set may take its reward, once.
+// Whoever has all three pieces of a set may take its reward, once. Common sets have none.
 class OutfitSetRewards {
 public:
     Signal<> OutfitSetRewardClaimed; // what counts it is saved together with the reward
@@ -18,9 +18,11 @@ public:
     bool CanClaim(OutfitSet set) const;
     void Claim(OutfitSet set, const Object* from); // its icons fly from there; none: it is just there
     int SetsWithinReach() const;                   // still to be claimed; not those that only luck completes
-    bool HasUncollectedReward() const;             // worth to call for: sets with a common piece don't count
+    bool HasUncollectedReward() const;
 
 private:
+    bool IsOpen(OutfitSet set) const; // it has a reward, which nobody has taken
+
     friend Container;
     struct Needs {
         MInventory& mInventory;

@@ -40,8 +40,8 @@ TEST(Sights, AFingerReachesOnlyWhatNothingCovers) {
     sights.Add(window.Token(), 0, windows);
 
     std::vector<std::string> names;
-    for (const Sights::Named& sight : sights.Look()) names.push_back(sight.name);
-    EXPECT_THAT(names, ElementsAre("Price", "Slide", "Bar", "Bar#2"));
+    for (const Sights::Named& sight : sights.Look()) names.push_back(sight.name + (sight.isUsable ? "" : " off"));
+    EXPECT_THAT(names, ElementsAre("Price", "Slide off", "Bar", "Bar#2"));
     EXPECT_EQ(sights.PlaceOf("Bar#2"), Vec2(2, 0));
     EXPECT_EQ(sights.PlaceOf("Price"), Vec2(0, 0));
     EXPECT_THROW(sights.PlaceOf("Slide"), std::runtime_error); // the price is in front of it

@@ -134,9 +134,9 @@ TEST_F(MQuestTest, WhatCanNoLongerBeDoneIsCredited) {
     EXPECT_EQ(GoOn<CompleteSetQuest>(1, 0), 0);
     auto& inventory = scene->container.Get<MInventory>();
     for (const OutfitSet set : Get<OutfitsConfig>().Sets())
-        if (Get<OutfitsConfig>().GetRarity(set) <= OutfitRarity::Rare) inventory.GrantedSets.Add(set);
+        if (Get<OutfitsConfig>().GetRarity(set) == OutfitRarity::Rare) inventory.GrantedSets.Add(set);
     EXPECT_EQ(sets.SetsWithinReach(), 0);
-    EXPECT_EQ(GoOn<CompleteSetQuest>(1, 0), 1) << "the others may take weeks";
+    EXPECT_EQ(GoOn<CompleteSetQuest>(1, 0), 1) << "common ones pay nothing, the others may take weeks";
 }
 
 TEST_F(MQuestTest, OneThatContentHasGotSinceBeginsAnew) {

@@ -1,0 +1,39 @@
+"""How somebody who wants to go on with the park finds back to it."""
+import collections
+import re
+
+LONGEST = 180  # seconds of the game
+LONGEST_WITH_BOXES = 900  # to open all that gifts have heaped up takes its time
+LOOK = 1.5  # seconds after a tap
+OUT = re.compile("Close|Enough|Leave|NoThanks|.*Later|Collect|Claim|Take|Done|GoOn|Keep|Ok|Go")  # of a window
+HOME = re.compile("Back|CandyHome|Enter")  # from another scene
+
+# The window of each button that is asked for in turn with all others: if it opens, nothing is in the way any more.
+# The settings are there before the upgrades are.
+GOALS = {"Upgrades": "LevelUpgradesWindow", "Settings": "Settings"}
+
+
+def go_back(game):
+    """By taps on what can be seen alone. False when the park can't be used within three minutes."""
+    game.note("now back to the park")
+    taps, goal, left = collections.Counter(), "Settings", LONGEST
+    for _ in range(int(LONGEST_WITH_BOXES / LOOK)):
+        if left <= 0: break
+        if not (seen := game.look()): return True  # it is over: why, others ask
+        if "LootBoxScreen" not in seen.windows: left -= LOOK
+        if any(thing.name == "Upgrades" for thing in seen.things + seen.resting): goal = "Upgrades"
+        if GOALS[goal] in seen.windows:
+            game.do([f"tap {thing.place}" for thing in seen.things if thing.name == "Close"][:1])
+            return True
+        thing = choose(seen, goal, taps)
+        taps[thing, *seen.windows] += 1
+        game.do([f"tap {thing.place if thing else '0.5 0.5'}", f"wait {LOOK}"])
+    return False
+
+
+def choose(seen, goal, taps):
+    """A way out, else what opens the goal; and what was tapped there already after all else."""
+    def rank(thing):
+        kinds = [OUT.fullmatch(thing.name), thing.name == goal, HOME.fullmatch(thing.name), thing.is_button, True]
+        return taps[thing, *seen.windows], next(place for place, fits in enumerate(kinds) if fits)
+    return min(seen.things, key=rank, default=None)
