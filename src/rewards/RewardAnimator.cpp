@@ -6,9 +6,7 @@
 #include "core/pool/PooledBehaviour.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
-#include "economy/gems/GemsUI.h"
 #include "economy/money/ShownMoney.h"
-#include "economy/tickets/TicketsUI.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
@@ -17,6 +15,7 @@
 #include "rewards/Reward.h"
 #include "ui/base/BaseUI.h"
 #include "ui/base/IAnimatorTarget.h"
+#include "ui/elements/CountingBalance.h"
 
 static const ServiceKind<MoneyRewardAnimator> moneyRewardAnimatorKind;
 static const ServiceKind<GemRewardAnimator> gemRewardAnimatorKind;
@@ -79,13 +78,11 @@ void RewardAnimator::Clear() {
     for (const auto& flight : std::exchange(_activeFlyAnimations, {})) flight->Clear();
 }
 
-void RewardAnimator::CountUp(CountingBalance* counter, int oldValue, double amount,
-                             const CurrencyFlyAnimation& flight) {
-    if (!counter || !counter->IsFollowing()) return Add(amount);
-    counter->LockLabelUpdate = true;
-    flight.Settled.Subscribe([counter] { counter->LockLabelUpdate = false; }).ForGood();
+// All that are seen: the window in front may close before the last icon has landed.
+void RewardAnimator::CountUp(const Reactive<int>& balance, double amount, const CurrencyFlyAnimation& flight) {
+    for (CountingBalance* counter : UI()._windowsContainer->FindAllBelow<CountingBalance>())
+        if (counter->Follows(balance)) counter->UpdateBalance(balance.Get(), flight.OnAdd, flight.Settled);
     Add(amount);
-    counter->UpdateBalance(oldValue, flight.OnAdd, flight.Settled);
 }
 
 void RewardAnimator::Report(const char* type, const RewardGrant& grant) const {
@@ -121,7 +118,7 @@ double GemRewardAnimator::Credited(double amount) const { return GemsDue(amount,
 void GemRewardAnimator::Add(double amount) { _needs->gameStats.RegisterHardTransaction(static_cast<int>(amount)); }
 
 void GemRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation& flight) {
-    CountUp(UI().AnimatorTarget()->GemsUI(), _needs->gameStats.HardBalance().Get(), amount, flight);
+    CountUp(_needs->gameStats.HardBalance(), amount, flight);
 }
 
 static bool IsFree(const RewardGrant& grant) { return grant.source != "IAP" && grant.source != "piggy_bank_IAP"; }
@@ -138,5 +135,5 @@ void TicketsRewardAnimator::Add(double amount) {
 }
 
 void TicketsRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation& flight) {
-    CountUp(UI().AnimatorTarget()->TicketsUI(), _needs->gameStats.TicketsBalance().Get(), amount, flight);
+    CountUp(_needs->gameStats.TicketsBalance(), amount, flight);
 }

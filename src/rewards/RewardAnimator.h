@@ -6,7 +6,6 @@
 #include "rewards/IRewardProvider.h"
 #include "rewards/RewardEvents.h"
 
-class CountingBalance;
 class GameStats;
 class LevelStatsLoadSaver;
 class MAnalytics;
@@ -44,8 +43,8 @@ protected:
     virtual void OnApplied(const RewardGrant& grant) = 0;
     virtual void Add(double amount) = 0; // at once, without icons
     virtual void AddCurrency(double amount, const CurrencyFlyAnimation& flight) = 0;
-    // Locks a counter, adds, and lets the counter go up share by share until it shows the balance again.
-    void CountUp(CountingBalance* counter, int oldValue, double amount, const CurrencyFlyAnimation& flight);
+    // Adds, and lets the balance's counters go up share by share until they show it again.
+    void CountUp(const Reactive<int>& balance, double amount, const CurrencyFlyAnimation& flight);
     void Report(const char* type, const RewardGrant& grant) const;
     BaseUI& UI() const { return _needs->baseUI; }
 

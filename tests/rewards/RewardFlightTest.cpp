@@ -52,6 +52,14 @@ TEST_F(RewardFlight, GemsAreOwnedAtOnceAndCountedUpAsTheyLand) {
     EXPECT_EQ(GemsShown(0.6), all);
 }
 
+TEST_F(RewardFlight, OfTwoRewardsAtOnceNoneSetsTheCounterBack) {
+    GemsReward(5, GemRewardSource::shop).Apply(events, gift, {});
+    Pass(0.12);
+    GemsReward(5, GemRewardSource::shop).Apply(events, gift, {});
+    const std::vector<std::string> all{"0", "1", "2", "3", "4", "5", "6", "7", "8", "9", "10"};
+    EXPECT_EQ(GemsShown(2), all);
+}
+
 TEST_F(RewardFlight, TheCounterEndsWithWhatIsThereAlthoughSomeWasSpentMeanwhile) {
     GemsReward(25, GemRewardSource::station_upgrade).Apply(events, gift, {});
     Pass(1);

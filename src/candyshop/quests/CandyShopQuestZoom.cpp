@@ -26,6 +26,7 @@ bool CandyShopQuestZoom::ZoomToQuest(const CandyShopQuestBase& quest) const {
     const auto& buildings = _needs->mGame.LevelNow().Buildings;
     if (next == asked.end() || !buildings.contains(*next)) return false;
     const BuildingInfo& building = *buildings.at(*next);
+    if (!building.BigUnlocked.Get()) return false;
     _needs->mCamera.CameraMover().BlendToTarget(
         _needs->mCamera.QuestCameraMover().GetCameraTarget(building.Stations.front()->Owner().Position()));
     building.BuildingComponent->ForceOpenPopup();

@@ -28,7 +28,7 @@ void IncomeBuffPreview::Init(MIncomeBoostSources::Source source) {
         Owner().SetActive(true);
         return _preview->SetModel(_source->Icon);
     }
-    if (!_source->Icon.empty()) _preview->SetIcon(_source->Icon);
+    _preview->SetIcon(_source->Icon.empty() ? "Coin" : _source->Icon); // not what the row showed before
     _pooledDisposable.Add(_source->Multiplier.Subscribe([this](float multiplier) { UpdateVisual(multiplier); }));
 }
 

@@ -9,6 +9,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/WidgetTouches.h"
 #include "monetisation/shop/GemShopBuyButton.h"
 #include "ui/elements/SparkleBurst.h"
 
@@ -39,8 +40,9 @@ void GlobalBuffElement::UpdateView() {
 }
 
 void GlobalBuffElement::Wake() {
-    _lifetime.Add(_buyButton->_innerButton->PointerUp.Subscribe([this] { // also while it is grey
-        if (_needs->gameStats.HardBalance().Get() < _buff->NextCost()) _needs->globalBuffMediator.Buy(*_buff);
+    _lifetime.Add(_needs->widgetTouches.Tapped.Subscribe([this](TouchTarget* tapped) { // also while it is grey
+        if (tapped == _buyButton->_innerButton.Get() && _needs->gameStats.HardBalance().Get() < _buff->NextCost())
+            _needs->globalBuffMediator.Buy(*_buff);
     }));
 }
 

@@ -16,6 +16,7 @@ class MAudio;
 class MVibration;
 class SparkleBurst;
 class Tweens;
+class WidgetTouches;
 
 // A perk in its window: what it gives now, what its next level gives, and the gems for that.
 class GlobalBuffElement : public Component {
@@ -45,6 +46,7 @@ private:
         MVibration& mVibration;
         MAudio& mAudio;
         const GameStats& gameStats;
+        const WidgetTouches& widgetTouches;
     };
     Given<Needs> _needs;
     GlobalBuffList* _buff = nullptr;

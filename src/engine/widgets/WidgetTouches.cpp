@@ -38,7 +38,11 @@ void WidgetTouches::Give(const Touch& touch) {
     } else if (touch.phase == TouchPhase::Up) {
         TouchTarget* target = Living(held->second.target);
         _held.erase(held);
-        if (target) target->Release(touch, _interface.TouchedAt(touch.place).target == target);
+        if (!target) return;
+        const bool isOver = _interface.TouchedAt(touch.place).target == target;
+        const Ref<TouchTarget> self(*target); // who hears of it may destroy it
+        if (isOver) Tapped.Raise(target);
+        if (self) target->Release(touch, isOver);
     }
 }
 

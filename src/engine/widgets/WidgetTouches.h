@@ -16,6 +16,7 @@ public:
     WidgetTouches(const Interface& interface, const Touches& touches) : _interface(interface), _touches(touches) {}
 
     Signal<TouchTarget*> Pressed; // by a finger, before it answers
+    Signal<TouchTarget*> Tapped;  // pressed, and released there; also a button that can't be used, which may say why
 
     void Step();  // in phase Events, once the touches of the step are there
     void LetGo(); // of all that fingers hold: something has taken the screen

@@ -28,6 +28,5 @@ void IceCreamRewardAnimator::Add(double amount) {
 }
 
 void IceCreamRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation& flight) {
-    CountUp(UI().AnimatorTarget()->HybridEventBalanceLabel(), _needs->mHybridEvent.Progress().SavedAmount().Get(),
-            amount, flight);
+    CountUp(_needs->mHybridEvent.Progress().SavedAmount(), amount, flight);
 }

@@ -47,6 +47,7 @@ void BuildingUI::Init(BuildingComponent& building, const Reactive<bool>& buildin
 
     Popup = &TakeWindow(_needs->mUI);
     Popup->Init(building, *_popupPivot, _popupAlignment);
+    _lifetimeDisposables.Add(Popup->Closed.Subscribe([this](Window*) { OnWindowClosed(); }));
     SwitchOff();
 }
 
@@ -58,7 +59,6 @@ void BuildingUI::SwitchOn() {
         if (UIBuildingWindow::IsParkCovered(_needs->mUI)) return;    // since the finger came down
         if (_popupOpened || !_wasOpenWhenPressed) OnPointerUp(true); // else the press has closed it already
     }));
-    _whileOn.Add(Popup->Closed.Subscribe([this](Window*) { OnWindowClosed(); }));
     Owner().Find<BoxCollider>()->SetEnabled(true);
     StartRoutine("measure", MeasureNowAndOnceItStands());
     UpdateIconVisibility();

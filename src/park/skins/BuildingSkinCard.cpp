@@ -10,6 +10,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "monetisation/ads/UIRewardedButton.h"
 
 static const ContentKind<BuildingSkinCard> buildingSkinCardKind;
 
@@ -17,7 +18,7 @@ void BuildingSkinCard::Wake() {
     _lifetime.Add(_button->Clicked.Subscribe([this] { EventSelected.Raise(this); }));
 }
 
-void BuildingSkinCard::Init(const SkinData& skin, bool isWorn, bool hasTicket) {
+void BuildingSkinCard::Init(const SkinData& skin, bool isWorn, RewardedButtonState price) {
     Selected = false;
     _previewImage->SetModel("models/" + skin.Preview.name);
     const double multiplier = skin.IncomeModifier < 0.1f ? 1 : static_cast<double>(skin.IncomeModifier);
@@ -25,9 +26,10 @@ void BuildingSkinCard::Init(const SkinData& skin, bool isWorn, bool hasTicket) {
                                        DoubleConverter::ToPrettyString(multiplier, {.showSmallWhenHundred = true})));
     _gainView->SetActive(multiplier > 1);
     _plainView->SetActive(multiplier <= 1);
-    for (const Ref<Object>& view : _paidViews) view->SetActive(!skin.IsFree && !isWorn);
-    _priceIcon->SetIcon(hasTicket ? "Ticket" : "Film");
-    _freeView->SetActive(skin.IsFree && !isWorn);
+    const bool isFree = skin.IsFree || price == RewardedButtonState::Free;
+    for (const Ref<Object>& view : _paidViews) view->SetActive(!isFree && !isWorn);
+    _priceIcon->SetIcon(price == RewardedButtonState::Ticket ? "Ticket" : "Film");
+    _freeView->SetActive(isFree && !isWorn);
     _wornView->SetActive(isWorn);
     _selectedView->SetActive(false);
     _showSequence.Kill();

@@ -15,6 +15,7 @@ class Label;
 class Object;
 class Rect;
 class Tweens;
+enum class RewardedButtonState;
 struct SkinData;
 
 // One look that can be chosen.
@@ -39,7 +40,8 @@ public:
 
     void Wake() override;
 
-    void Init(const SkinData& skin, bool isWorn, bool hasTicket); // hidden below the edge of the screen
+    // Hidden below the edge of the screen. What it costs, unless it is free for everybody: an ad, a ticket or nothing.
+    void Init(const SkinData& skin, bool isWorn, RewardedButtonState price);
     void Show();
     Tween Hide();
     void AnimateSelected();

@@ -45,10 +45,10 @@ void UIBuildingSkinsWindow::InitSecondTime(const std::vector<SkinData>& skins, i
 }
 
 void UIBuildingSkinsWindow::InitCards() {
-    const bool hasTicket = _getButton->State() == RewardedButtonState::Ticket;
+    const RewardedButtonState price = _getButton->State();
     for (std::size_t i = 0; i < _cards.size(); ++i) {
         _cards[i]->Owner().SetActive(true);
-        _cards[i]->Init(_skins.at(i), static_cast<int>(i) == _current, hasTicket);
+        _cards[i]->Init(_skins.at(i), static_cast<int>(i) == _current, price);
     }
     Reset();
 }

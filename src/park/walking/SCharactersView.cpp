@@ -22,7 +22,7 @@ void SCharactersView::OnInfoRegistered(CharacterInfo& info) {
 }
 
 void SCharactersView::WakeUp(CharacterInfo& info) {
-    if (info.ZzzParticle) _needs->mPool.Free(*info.ZzzParticle);
+    if (info.ZzzParticle) info.ZzzParticle->ReturnToPool();
     info.ZzzParticle = nullptr;
     std::erase_if(_fallenAsleep, [&info](const auto& sleeper) { return sleeper.Get() == &info; });
 }

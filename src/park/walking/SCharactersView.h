@@ -14,6 +14,7 @@ public:
 
 protected:
     void OnInfoRegistered(CharacterInfo& info) override;
+    void OnInfoRemoved(CharacterInfo& info) override { WakeUp(info); }
 
 private:
     void WakeUp(CharacterInfo& info);

@@ -29,23 +29,12 @@ Window& BaseUI::Registered(std::type_index type) const {
     return *found->second;
 }
 
-void BaseUI::Show(Window& window, void (Window::*open)()) {
-    (window.*open)();
-    if (auto* target = dynamic_cast<IAnimatorTarget*>(&window)) {
-        std::erase(_animatorTargets, target);
-        _animatorTargets.push_back(target);
-    }
-}
-
-void BaseUI::Leave(Window& window, void (Window::*close)()) {
-    (window.*close)();
-    std::erase(_animatorTargets, dynamic_cast<IAnimatorTarget*>(&window));
-}
+void BaseUI::Show(Window& window, void (Window::*open)()) { (window.*open)(); }
+void BaseUI::Leave(Window& window, void (Window::*close)()) { (window.*close)(); }
 
 void BaseUI::CloseAllWindows() {
     for (const auto& windows : {AllWindows(), _windowLoaderModule.AllLoadedWindows()})
         for (Window* window : windows) window->Close();
-    _animatorTargets.clear();
 }
 
 IAnimatorTarget* BaseUI::AnimatorTarget() const {
@@ -55,6 +44,10 @@ IAnimatorTarget* BaseUI::AnimatorTarget() const {
 void BaseUI::SubscribeWindow(Window& window) {
     _lifetime.Add(window.BaseOpened.Subscribe([](Window* opened) { SetAsLastSibling(*opened); }));
     _lifetime.Add(window.Closed.Subscribe([](Window* closed) { SetAsFirstSibling(*closed); }));
+    auto* target = dynamic_cast<IAnimatorTarget*>(&window);
+    if (!target) return;
+    _lifetime.Add(window.BaseOpened.Subscribe([this, target](Window*) { _animatorTargets.push_back(target); }));
+    _lifetime.Add(window.Closing.Subscribe([this, target] { std::erase(_animatorTargets, target); }));
 }
 
 void BaseUI::SetAsLastSibling(Window& window) {

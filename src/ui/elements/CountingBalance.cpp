@@ -8,17 +8,17 @@ void CountingBalance::Follow(const Reactive<int>& balance) {
 void CountingBalance::StopFollowing() {
     _following.Clear();
     _balance = nullptr;
-    LockLabelUpdate = false; // nobody would tell it when the reward has landed
+    _flights = 0; // nobody would tell it when they have landed
 }
 
 void CountingBalance::UpdateBalance(int value) {
-    if (!LockLabelUpdate) UpdateAmount(value);
+    if (!LockLabelUpdate()) UpdateAmount(value);
 }
 
 void CountingBalance::UpdateBalance(int oldValue, const Signal<double>& onAdd, const Signal<>& finished) {
-    _following.Add(onAdd.Subscribe([this, shown = oldValue](double share) mutable {
-        shown += static_cast<int>(share);
-        UpdateAmount(shown);
+    if (_flights++ == 0) _landed = oldValue;
+    _following.Add(onAdd.Subscribe([this](double share) { UpdateAmount(_landed += static_cast<int>(share)); }));
+    _following.Add(finished.Subscribe([this] {
+        if (--_flights == 0) UpdateBalance(_balance->Get());
     }));
-    _following.Add(finished.Subscribe([this] { UpdateBalance(_balance->Get()); }));
 }

@@ -1,14 +1,12 @@
 #pragma once
 #include "engine/reactive/Reactive.h"
 
-// A counter that follows one of the player's balances. While a reward flies to it, it counts up with what lands.
+// A counter that follows one of the player's balances. While rewards fly to it, it counts up with what lands.
 class CountingBalance {
 public:
-    bool LockLabelUpdate = false; // while it counts up
-
-    bool IsFollowing() const { return _balance != nullptr; } // not while it is hidden
+    bool Follows(const Reactive<int>& balance) const { return _balance == &balance; } // not while it is hidden
     void UpdateBalance(int value);
-    // From the balance before the reward, with each share of it that lands; the true one at the end.
+    // From the balance before the reward, with each share of it that lands; the true one once all flights have ended.
     void UpdateBalance(int oldValue, const Signal<double>& onAdd, const Signal<>& finished);
 
 protected:
@@ -18,6 +16,9 @@ protected:
     virtual void UpdateAmount(int amount) = 0;
 
 private:
+    bool LockLabelUpdate() const { return _flights > 0; } // it counts up
+
     const Reactive<int>* _balance = nullptr;
+    int _flights = 0, _landed = 0; // under way, and the one sum that all of them make it show
     Subscriptions _following;
 };

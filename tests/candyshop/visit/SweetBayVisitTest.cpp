@@ -4,6 +4,8 @@
 #include "candyshop/machine/visit/CandyMachineVisit.h"
 #include "candyshop/prizes/CandyShopLeftPrizes.h"
 #include "candyshop/progress/CandyShopProgress.h"
+#include "candyshop/quests/CandyShopQuestZoom.h"
+#include "candyshop/quests/CandyShopQuests.h"
 #include "candyshop/window/CandyShopAnnouncePopups.h"
 #include "config/GameConfig.h"
 #include "core/stats/GameStats.h"
@@ -12,8 +14,12 @@
 #include "economy/income/IncomeBoosts.h"
 #include "economy/speed/MSpeed.h"
 #include "monetisation/gemoffers/AllProfitMultiplierReward.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingUI.h"
+#include "park/buildings/UIBuildingWindow.h"
 #include "park/offline/OfflineIncomePopup.h"
 #include "park/saving/LevelRecords.h"
+#include "park/stations/BuildingInfo.h"
 #include "saves/PrefKeys.h"
 #include "saves/Records.h"
 #include "support/EachWrite.h"
@@ -66,6 +72,20 @@ TEST_F(SweetBayVisitTest, WhoEndsTheGameThereGoesOnThere) {
     Pass(3);
     EXPECT_FALSE(IsThere());
     EXPECT_EQ(Prefs().GetInt(PrefKeys::LastAdditionalKeyType), 0);
+}
+
+TEST_F(SweetBayVisitTest, NoQuestSellsASweetOfAClosedZone) {
+    GoThere();
+    int closed = 0;
+    for (const CandyShopQuestBase* quest : Get<CandyShopQuests>().CurrentQuests()) {
+        const StationSequence asked = quest->AskedStations(Get<GameConfig>()._eventConfig._stationSequence);
+        const BuildingInfo& sweet = *FindPark()->LevelNow().Buildings.at(asked.front());
+        if (asked.size() > 1 || sweet.BigUnlocked.Get()) continue;
+        ++closed;
+        EXPECT_FALSE(Get<CandyShopQuestZoom>().ZoomToQuest(*quest));
+        EXPECT_FALSE(sweet.BuildingComponent->UnlockUI->Popup->IsOpened.Get());
+    }
+    EXPECT_GT(closed, 0);
 }
 
 // Twice as much from an ad, twice from an offer, and all at double speed: never less in the bay, nor more.

@@ -61,9 +61,10 @@ TEST_F(Widgets, HangOnTheirAnchorsWhenTheScreenChanges) {
 TEST_F(Widgets, ReleaseGoesToWhoTookThePress) {
     auto& left = *Put("widgets/Button", {-300, 0}).Find<Button>();
     auto& right = *Put("widgets/Button", {300, 0}).Find<Button>();
-    int clicked = 0, released = 0, other = 0;
+    int clicked = 0, tapped = 0, released = 0, other = 0;
     Subscriptions keep;
     keep.Add(left.Clicked.Subscribe([&] { ++clicked; }));
+    keep.Add(process.container.Get<WidgetTouches>().Tapped.Subscribe([&](TouchTarget*) { ++tapped; }));
     keep.Add(left.PointerUp.Subscribe([&] { ++released; }));
     keep.Add(right.PointerUp.Subscribe([&] { ++other; }));
     Tap({-300, 0});
@@ -72,12 +73,14 @@ TEST_F(Widgets, ReleaseGoesToWhoTookThePress) {
     Touch(TouchPhase::Move, {300, 0});
     Touch(TouchPhase::Up, {300, 0}); // slid away: no click, for neither
     EXPECT_EQ(clicked, 1);
+    EXPECT_EQ(tapped, 1);
     EXPECT_EQ(released, 2);
     EXPECT_EQ(other, 0);
 
     left.SetInteractable(false); // still tells that it is pressed
     Tap({-300, 0});
     EXPECT_EQ(clicked, 1);
+    EXPECT_EQ(tapped, 2);
     EXPECT_EQ(released, 3);
 }
 

@@ -15,7 +15,7 @@ constexpr QueuedEventType MetaGame{"MetaGame", 130}, GameStart{"GameStart", 200}
     WelcomeMessagePopup{"WelcomeMessagePopup", 25}, ShopScreen{"ShopScreen", 40}, VaultScreen{"VaultScreen", 35},
     ShopTutorial{"ShopTutorial", 75};
 
-class SettingsPopup : public Window {
+class SettingsPopup : public Window, public IAnimatorTarget {
     WindowType _windowType() const override { return {"Settings"}; }
     std::optional<QueuedEventType> QueuedAs() const override { return SettingsScreen; }
 };
@@ -178,8 +178,11 @@ TEST_F(Queue, OpenedWindowsComeToTheFrontAndRewardsFlyToTheLastThatWantsThem) {
     EXPECT_EQ(ui->AnimatorTarget(), &screen); // nobody asked
     ui->ShowWindow<PlainGameScreen>();
     ui->ShowWindow<PlainGameScreen>();
-    ui->ShowWindow<SettingsPopup>();
+    settings.Open(); // by whatever way
     EXPECT_EQ(windows->Children().back().get(), &settings.Owner());
+    EXPECT_EQ(ui->AnimatorTarget(), &settings);
+    settings.CloseByButton();
+    EXPECT_EQ(ui->AnimatorTarget(), &screen) << "it goes already";
     ui->CloseWindow<SettingsPopup>();
     EXPECT_EQ(windows->Children().front().get(), &settings.Owner());
     EXPECT_EQ(ui->GetOpenedWindows().size(), 2u); // with the empty one

@@ -40,7 +40,7 @@ void HEScreenPage::OnOpened() {
     _page = -1;
     ShowPage(PageOf(progress.LastCompletedStepIndex().Get() + 1));
     _convertButton->OnOpened(0, [this] { return Convert(); });
-    _opened.Add(_convertButton->Button().PointerUp.Subscribe([this] {
+    _opened.Add(_convertButton->Button().Clicked.Subscribe([this] {
         if (_needs->mHybridEvent.Progress().SavedAmount().Get() > 0) return;
         Say(_needs->mGame.LevelCompleted.Get() ? "IceCreamNeedsNextPark" : "IceCreamEmpty");
     }));

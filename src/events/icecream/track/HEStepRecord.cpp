@@ -8,6 +8,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
+#include "engine/widgets/WidgetTouches.h"
 #include "events/icecream/MHybridEvent.h"
 #include "events/icecream/track/HEScreenPage.h"
 #include "monetisation/offers/OfferContents.h"
@@ -19,8 +20,8 @@ static const ContentKind<HEStepRecord> heStepRecordKind;
 
 void HEStepRecord::Wake() {
     _lifetime.Add(_freeButton->Clicked.Subscribe([this] { Take(); }));
-    _lifetime.Add(_freeButton->PointerUp.Subscribe([this] {
-        if (_shown == Available) Refused.Raise(this);
+    _lifetime.Add(_needs->widgetTouches.Tapped.Subscribe([this](TouchTarget* tapped) {
+        if (tapped == _freeButton.Get() && _shown == Available) Refused.Raise(this);
     }));
     _lifetime.Add(_lockedButton->Clicked.Subscribe([this] { Refused.Raise(this); }));
 }

@@ -15,6 +15,7 @@ class Rect;
 class ShopIAPButton;
 class Texts;
 class Tweens;
+class WidgetTouches;
 
 // A step of the track: what it gives, and the button that takes it.
 class HEStepRecord : public Component, public ITipOwner {
@@ -52,6 +53,7 @@ private:
         Texts& texts;
         Tweens& tweens;
         MVibration& mVibration;
+        const WidgetTouches& widgetTouches;
     };
     Given<Needs> _needs;
     int _step = -1;

@@ -21,6 +21,7 @@ void PermanentOffers::SubscribeOffers() const {
                                     .ultimate = bought.GetUnit<UltimateOfferNonConsumable>().Activated()},
                                    Owner().Find<ShopWindow>()->ChestsEnabled.Get());
     _boostOfferPanel->SetActive(shown.boost);
+    _whatAdBreaksAre->SetActive(shown.boost);
     _noAdsOfferPanel->SetActive(shown.noAds && _needs->mRemoteConfig.GetBooleanValue("use_no_ads_offer"));
     _incomeOfferPanel->SetActive(shown.income);
     _bigUltimateOffer->SetActive(shown.big);

@@ -14,6 +14,7 @@ public:
     Ref<Object> _boostOfferPanel; // no ads and twice the income
     Ref<Object> _noAdsOfferPanel, _incomeOfferPanel;
     Ref<Object> _bigUltimateOffer, _mediumUltimateOffer, _smallUltimateOffer;
+    Ref<Object> _whatAdBreaksAre; // said to who still has them
 
     struct Owned {
         bool noAds = false, income = false, ultimate = false;
@@ -39,4 +40,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(PermanentOffers, (),
                       (_boostOfferPanel, _noAdsOfferPanel, _incomeOfferPanel, _bigUltimateOffer, _mediumUltimateOffer,
-                       _smallUltimateOffer))
+                       _smallUltimateOffer, _whatAdBreaksAre))

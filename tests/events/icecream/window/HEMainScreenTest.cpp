@@ -7,6 +7,7 @@
 #include "economy/buying/HoldableBuyButton.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/WidgetTouches.h"
 #include "events/icecream/MHybridEvent.h"
 #include "events/icecream/track/HEScreenPage.h"
 #include "park/levels/Level.h"
@@ -124,7 +125,7 @@ TEST_F(IceCreamStand, AHeldFingerTakesOnePrizeAndOneThatHasToWaitSaysWhy) {
     page.Record(0).FreeButton().Click();
     EXPECT_EQ(Taken(), 1);
     HEStepRecord& other = page.Record(3);
-    other.FreeButton().PointerUp.Raise();
+    Get<WidgetTouches>().Tapped.Raise(&other.FreeButton());
     EXPECT_EQ(Taken(), 1);
     EXPECT_EQ(other.Label(), "Collect prize 2 first");
 }
