@@ -1,0 +1,20 @@
+#include "ui/elements/WidePlace.h"
+
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/Rect.h"
+#include "engine/world/Screen.h"
+
+static const ContentKind<WidePlace> widePlaceKind;
+
+static constexpr float Wide = 1.25f; // width by height
+
+void WidePlace::Construct() {
+    Rect& rect = *Owner().Find<Rect>();
+    const auto place = [this, &rect, anchors = rect.GetAnchors(), position = rect.AnchoredPosition()](Vec2) {
+        const bool isWide = _needs->screen.Aspect() >= Wide;
+        rect.SetAnchors(isWide ? _anchors : anchors);
+        rect.SetAnchoredPosition(isWide ? _position : position);
+    };
+    _lifetime.Add(_needs->screen.Size.Subscribe(place));
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Given.h"
+#include "engine/scene/Math.h"
+#include "engine/widgets/Anchors.h"
+
+class Screen;
+
+// Puts a widget elsewhere in a wide window, where a park has woods to its left and right.
+class WidePlace : public Component {
+public:
+    Anchors _anchors;
+    Vec2 _position{0};
+
+    void Construct();
+    static constexpr auto Inject = &WidePlace::Construct;
+
+private:
+    friend Container;
+    struct Needs {
+        const Screen& screen;
+    };
+    Given<Needs> _needs;
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(WidePlace, (), (_anchors, _position))
