@@ -73,40 +73,49 @@ float SGameStart::GetZ(float zForNarrow, float zStandard, float aspect) {
 
 // The player can move it once it has arrived.
 void SGameStart::AnimateCamera(const GameStartInfo& info) const {
+    static constexpr float Pause = 1; // seconds
     CameraMover& mover = _needs->mCamera.CameraMover();
     CameraZoomModule& zoom = _needs->mCamera.ZoomModule();
-    VirtualCamera& camera = _needs->mCamera.MainCamera();
     CameraMovementBoundaries& bounds = *_needs->mGame.LevelNow()._cameraMovementBoundaries;
     _needs->mCamera.InitializeCameraMover(bounds);
-    const float size = zoom.GetDefaultFOV(bounds);
-    mover.RecalculateOffsets(size);
-    const Vec3 target = mover.ClampTarget(bounds.DefaultPosition->Position());
     mover.SetEnabled(false);
     zoom.SetEnabled(false);
 
-    Vec3 start = info._startPoint->Position();
-    start.z = GetZ(info.zForNarrow, info.zStandard, _needs->screen.Aspect());
-    camera.Owner().SetPosition(start);
-    camera._orthographicSize =
-        std::min(info._maxOrthographicSize, bounds.DefaultOrthoSize * info._startOrthographicSizeCoefficient *
-                                                CameraMover::AspectCoefficient(_needs->screen));
-    const auto seconds = static_cast<double>(info._zoomDur);
-    const Sequence glide = _needs->tweens.InOrder().Pause(1);
-    glide.Append(_needs->tweens.MoveInWorld(camera.Owner(), target, seconds).With(Ease::Linear))
-        .Join(_needs->tweens
-                  .To([&camera] { return camera._orthographicSize; },
-                      [&camera](float now) { camera._orthographicSize = now; }, size, seconds)
-                  .With(info._zoomEase))
-        .Then([this, &mover, &zoom, &bounds, target] {
+    const double seconds = static_cast<double>(info._zoomDur);
+    PlaceCamera(info, 0);
+    const Sequence glide = _needs->tweens.InOrder();
+    glide
+        .Append(_needs->tweens
+                    .To([] { return -Pause; },
+                        [this, &info](float now) { PlaceCamera(info, std::max(now, 0.f) / info._zoomDur); },
+                        info._zoomDur, Pause + seconds)
+                    .With(Ease::Linear))
+        .Then([&mover, &zoom, &bounds] {
             mover.SetEnabled(true);
             zoom.SetEnabled(true);
-            _needs->mCamera.InitializeCameraMover(bounds);
-            mover.BlendToTarget(target);
+            zoom.Initialize(bounds);
+            mover.Initialize(bounds);
         });
     for (const Ref<CanvasGroup>& panel : _needs->mUI.GetWindow<GameScreen>().TopPanels()) {
         panel->_alpha = 0;
-        glide.Insert(1 + seconds * 0.5, FadeTo(_needs->tweens, *panel, 1, seconds * 0.5).With(Ease::Linear));
+        glide.Insert(Pause + seconds * 0.5, FadeTo(_needs->tweens, *panel, 1, seconds * 0.5).With(Ease::Linear));
     }
+}
+
+// Asks for the shape of the screen each time: the window may be maximised on the way.
+void SGameStart::PlaceCamera(const GameStartInfo& info, float flown) const {
+    CameraMover& mover = _needs->mCamera.CameraMover();
+    VirtualCamera& camera = _needs->mCamera.MainCamera();
+    const CameraMovementBoundaries& bounds = *_needs->mGame.LevelNow()._cameraMovementBoundaries;
+    const float farthest = bounds.DefaultOrthoSize * info._startOrthographicSizeCoefficient *
+                           CameraMover::AspectCoefficient(_needs->screen);
+    const float size = _needs->mCamera.ZoomModule().GetDefaultFOV(bounds);
+    camera._orthographicSize =
+        glm::mix(std::min(info._maxOrthographicSize, farthest), size, Evaluate(info._zoomEase, flown));
+    mover.RecalculateOffsets(size);
+    Vec3 start = info._startPoint->Position();
+    start.z = GetZ(info.zForNarrow, info.zStandard, _needs->screen.Aspect());
+    camera.Owner().SetPosition(glm::mix(start, mover.ClampTarget(bounds.DefaultPosition->Position()), flown));
 }
 
 void SGameStart::OnInfoRegistered(EmployeeInfo& employee) {

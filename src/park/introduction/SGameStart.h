@@ -42,6 +42,7 @@ private:
 
     void SwitchVisitorsTo(bool on) const;
     void AnimateCamera(const GameStartInfo& info) const;
+    void PlaceCamera(const GameStartInfo& info, float flown) const; // so far on its way, from 0 to 1
     Task<> ShowBubble(VisitorInfo* visitor);
 
     Task<> ShowTutorial(GameStartInfo* info);

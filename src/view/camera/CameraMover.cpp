@@ -21,9 +21,20 @@ static const ContentKind<CameraMover> cameraMoverKind;
 float CameraMover::AspectCoefficient(const Screen& screen) { return 0.5625f / screen.Aspect(); }
 
 void CameraMover::Construct() {
-    _lifetime.Add(_needs->screen.Size.SubscribeChanges([this](Vec2) { // a window was pulled larger, a phone turned
-        if (_info) _needs->mCamera.ZoomModule().Initialize(*_info);
+    _lifetime.Add(_needs->screen.Size.SubscribeChanges([this](Vec2) {
+        if (_info) FitScreen();
     }));
+}
+
+// A window was pulled larger, a phone turned. Who hasn't moved the park sees it as if it had begun so; for anybody else
+// it stays as far aside from there as it was.
+void CameraMover::FitScreen() {
+    const auto start = [this] { return ClampTarget(_info->DefaultPosition->Position()); };
+    const Vec3 aside = _target - start();
+    _needs->mCamera.ZoomModule().FitScreen(*_info);
+    RecalculateOffsets(_needs->mCamera.ZoomModule().TargetFOV());
+    _target = ClampTarget(start() + aside);
+    _lerpPower = 1;
 }
 
 void CameraMover::Initialize(CameraMovementBoundaries& info) {

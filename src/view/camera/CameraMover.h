@@ -53,6 +53,7 @@ public:
     static float AspectCoefficient(const Screen& screen); // 1 on a screen of 9 : 16, above 1 on a taller one
 
 private:
+    void FitScreen();
     void Drag();
     void Swing(float time);
     void Relay(UIClickableZone& zone);

@@ -28,7 +28,9 @@ float CameraZoomModule::GetDefaultFOV(const CameraMovementBoundaries& info) cons
     return wanted < least ? least : std::min(wanted, most);
 }
 
-void CameraZoomModule::SetDefaultFOV(const CameraMovementBoundaries& info) { _targetFOV = Within(GetDefaultFOV(info)); }
+void CameraZoomModule::SetDefaultFOV(const CameraMovementBoundaries& info) {
+    _targetFOV = _startFOV = Within(GetDefaultFOV(info));
+}
 
 void CameraZoomModule::Initialize(const CameraMovementBoundaries& info) {
     if (!IsEnabled()) return;
@@ -39,11 +41,18 @@ void CameraZoomModule::Initialize(const CameraMovementBoundaries& info) {
     }
     MinFOV = info.MinOrthoSize * k;
     MaxFOV = info.MaxOrthoSize * k;
-    _targetFOV = Within(GetDefaultFOV(info));
+    _targetFOV = _startFOV = Within(GetDefaultFOV(info));
     _fovMovementRatio = 2 * _targetFOV * _needs->screen.Aspect() / (_targetFOV - MinFOV);
     _fovScreenRatio = (MaxFOV - MinFOV) / (_needs->screen.Size.Get().x * PinchOfAllSizes);
     _initialized = true;
     _lerpPower = 0.1f;
+}
+
+void CameraZoomModule::FitScreen(const CameraMovementBoundaries& info) {
+    const float share = _targetFOV / _startFOV;
+    Initialize(info);
+    if (_zoomEnabled) _targetFOV = Within(_startFOV * share);
+    _lerpPower = 1; // while it shrank, a wider picture would show what lies beyond the park
 }
 
 void CameraZoomModule::SetFOV(float value) {

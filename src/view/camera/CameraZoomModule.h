@@ -23,6 +23,7 @@ public:
     void Initialize(const CameraMovementBoundaries& info);
     void SetDefaultFOV(const CameraMovementBoundaries& info);
     float GetDefaultFOV(const CameraMovementBoundaries& info) const;
+    void FitScreen(const CameraMovementBoundaries& info); // its shape changed: the park stays as near as it was
     float TargetFOV() const { return _targetFOV; }
     void SetFOV(float value);   // at once
     void BlendFOV(float value); // glides there
@@ -45,7 +46,7 @@ private:
     };
     Given<Needs> _needs;
 
-    float _targetFOV = 20;
+    float _targetFOV = 20, _startFOV = 20;
     float _fovMovementRatio = 0; // the farthest that the camera moves aside for each unit of size
     float _fovScreenRatio = 0;   // units of size for each pixel between the fingers
     float _lerpPower = 1;

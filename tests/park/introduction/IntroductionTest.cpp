@@ -38,10 +38,11 @@ struct IntroductionTest : testing::Test {
         std::ofstream(profile.path / "remote.json") << R"({"use_meta": false})"; // else prices have fractions
         Start();
     }
-    void Start() {
+    void Start(Vec2 screen = {720, 1280}) {
         game.reset();
         game = std::make_unique<Game>(
             GameOptions{.profile = profile.path, .seed = 1, .clock = WallClock::Read("2026-03-05 14:07:09 +00:00")});
+        game->process.screen.Size.Set(screen);
         game->Begin();
         while (!SensiblePlayer::FindPark(*game)) game->Step();
         Wait(0.1);
@@ -166,6 +167,23 @@ TEST_F(IntroductionTest, WhoLeavesBeforeTheSlideFindsAParkThatIsOpen) {
     EXPECT_EQ(Money(), 2);
     EXPECT_TRUE(Arrows().empty());
     Build(StationType::Slide);
+}
+
+TEST_F(IntroductionTest, AWindowThatIsMaximisedShowsWhatAStartInItsShapeDoes) {
+    static constexpr Vec2 Maximised{1920, 1080};
+    const auto view = [this] {
+        Wait(10);
+        const Camera& camera = Of<MCamera>().WorldCamera();
+        return Vec4(camera.Owner().Position(), camera._orthographicSize);
+    };
+    Start(Maximised);
+    const Vec4 usual = view();
+    for (const double seconds : {0.5, 1.8, 8.}) { // before the camera flies in, on its way, and once it is there
+        Start();
+        Wait(seconds);
+        game->process.screen.Size.Set(Maximised);
+        EXPECT_LT(glm::distance(view(), usual), 0.1f) << seconds;
+    }
 }
 
 TEST(SGameStart, TheCameraStartsFartherAwayOnNarrowScreens) {

@@ -87,6 +87,23 @@ TEST_F(ParkCameraTest, AWiderWindowShowsNothingBeyondTheZone) {
     EXPECT_NEAR(camera->CameraMover().ClampTarget({100, 50, -60}).x, 30 - half, 0.01);
 }
 
+TEST_F(ParkCameraTest, WhatWasLookedAtStaysInSightInAnotherShapeOfTheWindow) {
+    CameraMover& mover = camera->CameraMover();
+    mover.MoveTarget({5, 0, 15});
+    camera->ZoomModule().Turn(3);
+    Run(300);
+    const float size = camera->CameraSize();
+    const Ray middle = camera->WorldCamera().ScreenToRay({540, 960});
+    const Vec3 seen = middle.from - middle.direction * (middle.from.y / middle.direction.y);
+    process.screen.Size.Set({1920, 1080});
+    Run(2);
+    const Vec2 place = camera->WorldCamera().WorldToScreen(seen) / process.screen.Size.Get();
+    EXPECT_TRUE(place.x > 0 && place.x < 1 && place.y > 0 && place.y < 1) << place.x << ' ' << place.y;
+    process.screen.Size.Set({1080, 1920});
+    Run(2);
+    EXPECT_NEAR(camera->CameraSize(), size, 0.01);
+}
+
 TEST_F(ParkCameraTest, APictureThatShrinksStaysAtItsEdge) {
     process.screen.Size.Set({1920, 1080});
     Run(300);
