@@ -145,6 +145,7 @@ void LevelsMapScreen::Update() { _round->SetTime(_needs->mapCyclePlaytimeCalcula
 void LevelsMapScreen::SetFullScreenButton(bool isActive) const {
     _fullScreenButton->Owner().SetActive(isActive);
     _cross->SetActive(!isActive);
+    _levelUpButton->SetInteractable(!isActive);
 }
 
 // What medals are for, step by step: the park gets its first one, and the round its first part.
