@@ -56,7 +56,7 @@ Task<> ParkArrival::Arrive() {
     co_await FlyTo(gate);
     SetScreenShown(true);
     mover.SetEnabled(true);
-    mover.BlendToTarget(gate);
+    mover.BlendToTarget(mover.Target()); // still the gate, unless the window got another shape meanwhile
 }
 
 // From where the last zone is seen.
@@ -87,6 +87,7 @@ void ParkArrival::ShowName() {
     static constexpr double Before = 1.5, Shown = 1.2; // seconds
     _name->SetTerm(_needs->levelConfig._uniqueLevelName);
     Object& sign = _sign->Owner();
+    sign.Parent()->SetParent(_needs->mUI.Owner(), false); // hidden with all else while the player is on Wharf Street
     sign.SetActive(true);
     _sign->_alpha = 1;
     _needs->tweens.InOrder()
