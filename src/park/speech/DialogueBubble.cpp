@@ -56,6 +56,7 @@ void DialogueBubble::FitText() {
     _text->_wraps = false;
     text.SetWidth(std::min(_text->PreferredWidth(), _widestText));
     _text->_wraps = true;
+    text.SetWidth(_text->PreferredWidth()); // of its longest line
     text.SetHeight(_text->PreferredSize().y);
     _root->SetSize(text.Size() + _padding);
 }
