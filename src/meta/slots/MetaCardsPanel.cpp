@@ -68,8 +68,10 @@ void MetaCardsPanel::Wake() {
 void MetaCardsPanel::SetLocked(bool isLocked) const {
     _facts->SetActive(!isLocked);
     _slots.front()->SetTutorialView(isLocked);
+    const float height = _slots.front()->MainRect().Size().y, other = isLocked ? height / 2 : height * 2;
+    for (const Ref<MetaCardSlot>& slot : _slots) slot->Owner().Find<Rect>()->SetHeight(other);
     Rect& rect = *Owner().Find<Rect>();
-    const float room = isLocked ? -_factsHeight : _factsHeight;
+    const float room = other - height + (isLocked ? -_factsHeight : _factsHeight);
     rect.SetSize(rect.Size() + Vec2(0, room));
     MoveListDown(room);
 }

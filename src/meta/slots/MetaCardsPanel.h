@@ -38,7 +38,7 @@ public:
 
 private:
     int TotalVisitors() const; // that the park's upgrades lead to
-    void SetLocked(bool isLocked) const;
+    void SetLocked(bool isLocked) const; // all of it: then it is small
     void MoveListDown(float by) const;
 
     friend Container;
