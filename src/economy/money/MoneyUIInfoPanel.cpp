@@ -69,7 +69,6 @@ void MoneyUIInfoPanel::ShowSum() const {
 }
 
 void MoneyUIInfoPanel::Open() {
-    static constexpr double FirstLetters = 1e15; // 1aa, which nobody knows
     if (std::exchange(_opened, true)) return;
     _openedAt = _needs->clock.UnscaledTime();
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();

@@ -16,6 +16,8 @@ struct LevelStats;
 // Opens under the money and lists every boost of the income that runs. The next touch closes it.
 class MoneyUIInfoPanel : public Component {
 public:
+    static constexpr double FirstLetters = 1e15; // 1aa, which nobody knows
+
     Ref<Label> _multiplier;                   // of the boosts, as beside the money
     Ref<Object> _incomeStats, _inactiveLabel; // with that; shown when no boost runs
     Ref<Object> _unitsHint;                   // shown once letters follow T

@@ -3,6 +3,7 @@
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
 #include "core/texts/TimeTexts.h"
+#include "economy/money/MoneyUIInfoPanel.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
@@ -27,6 +28,7 @@ void OfflineIncomePopup::SetData(const OfflineIncomePopupData& data) {
     _money = data.Money;
     const std::string dollars = "$" + DoubleConverter::ToPrettyString(_money);
     _moneyText->SetText(dollars);
+    _unitsHint->SetActive(_money >= MoneyUIInfoPanel::FirstLetters);
     _collectText->SetText(_needs->texts.Get("OfflineCollect", dollars));
     _progressBar->_fill = data.Time / data.MaxTime;
     _timeText->SetText(FormatTimeBig(data.Time) + "/" + FormatTimeBig(data.MaxTime));

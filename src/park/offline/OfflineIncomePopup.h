@@ -16,6 +16,7 @@ public:
     using Super = Window;
     Ref<Panel> _progressBar; // the time that counted, of the most that can
     Ref<Label> _timeText, _moneyText;
+    Ref<Object> _unitsHint;  // shown once letters follow T
     Ref<Label> _collectText; // on the button that closes
     Ref<Button> _closeButton, _backButton;
     Ref<UIRewardedButtonWithCustomText> _getExtraButton; // gives twice as much
@@ -43,5 +44,5 @@ private:
     double _money = 0;
 };
 BOOST_DESCRIBE_STRUCT(OfflineIncomePopup, (),
-                      (_progressBar, _timeText, _moneyText, _collectText, _closeButton, _backButton, _getExtraButton,
+                      (_progressBar, _timeText, _moneyText, _unitsHint, _collectText, _closeButton, _backButton, _getExtraButton,
                        _popupOpener, _moneyIcon))
