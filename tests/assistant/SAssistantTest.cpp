@@ -181,7 +181,7 @@ TEST_F(AssistantVisits, OtherParksWriteWhileThePlayerIsAway) {
     auto& outfits = Get<MInventory>();
     outfits.ApplyItem(outfits.AddNewItem(Get<OutfitsConfig>().GetItem(OutfitSet::Shark, OutfitBodyPart::Head)));
     game->process.application.Paused.Raise(true);
-    KillAndStart("2026-03-06 00:00:00 +00:00");
+    KillAndStart("2026-03-06 12:00:00 +00:00");
     const auto& letters = Park().Get<MUI>().GetWindow<AssistantInvitesPopup>();
     const double gems = Get<GameStats>().HardBalance().Get();
     for (int i = 0; i < 600 && !letters.IsOpened.Get(); ++i) {
