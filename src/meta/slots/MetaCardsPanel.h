@@ -37,7 +37,7 @@ public:
     ::AssetsPopup& AssetsPopup() const { return *_assetsPopup; }
 
 private:
-    int TotalVisitors() const; // that the park's upgrades lead to
+    int TotalVisitors() const;           // that the park's upgrades lead to
     void SetLocked(bool isLocked) const; // all of it: then it is small
     void MoveListDown(float by) const;
 

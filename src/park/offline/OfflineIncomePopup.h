@@ -44,5 +44,5 @@ private:
     double _money = 0;
 };
 BOOST_DESCRIBE_STRUCT(OfflineIncomePopup, (),
-                      (_progressBar, _timeText, _moneyText, _unitsHint, _collectText, _closeButton, _backButton, _getExtraButton,
-                       _popupOpener, _moneyIcon))
+                      (_progressBar, _timeText, _moneyText, _unitsHint, _collectText, _closeButton, _backButton,
+                       _getExtraButton, _popupOpener, _moneyIcon))
