@@ -71,6 +71,15 @@ TEST_F(DialogueBubbleTest, ABubbleStaysByItsSpeakerAndReachesTowardsTheMiddleOfT
     }
 }
 
+TEST_F(DialogueBubbleTest, ABubbleIsNoWiderThanItsLongestLine) {
+    const auto widthOf = [this](const char* text) {
+        return bubbles->GetDialogue(*speakers[0], {.text = text, .type = DialogueBubbleType::Tutorial})
+            ->_root->Size()
+            .x;
+    };
+    EXPECT_NEAR(widthOf("Wow! Are those real stars?"), widthOf("Wow! Are those"), 1);
+}
+
 TEST_F(DialogueBubbleTest, AWishWaitsUntilTheLineIsSaid) {
     SpeechBubble& wish = *park.Infos<VisitorInfo>().front()->SpeechBubble;
     wish.Hide();
