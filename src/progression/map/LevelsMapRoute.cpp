@@ -42,6 +42,11 @@ void LevelsMapRoute::Show(LevelViewState current, const std::string& pastBadge, 
     Arrange();
 }
 
+void LevelsMapRoute::LateUpdate() {
+    if (_scroll->Owner().Find<Rect>()->Size().y != _room)
+        FocusToCurrent(); // a window was pulled larger, a phone turned
+}
+
 void LevelsMapRoute::LiftBy(float units) {
     _lift = units;
     Arrange();
@@ -54,7 +59,7 @@ void LevelsMapRoute::Arrange() {
     for (std::size_t i = 1; i < _views.size(); ++i) way += (heightOf(i - 1) + heightOf(i)) / 2 * _closeness;
     const float below = _spaceBelow + _arrowRoom + heightOf(0) / 2,
                 above = _spaceAbove + heightOf(_views.size() - 1) / 2;
-    const float room = _scroll->Owner().Find<Rect>()->Size().y;
+    const float room = _room = _scroll->Owner().Find<Rect>()->Size().y;
     const float pulled = way > 0 ? std::clamp((room - below - above) / way, _closest, _widest) : 1;
     const float spare = std::max(0.f, room - below - above - way * pulled); // half above, half below
     Owner().Find<Rect>()->SetHeight(below + above + way * pulled + spare + _lift);

@@ -24,6 +24,7 @@ public:
     float _closest = 0.78f, _widest = 1.5f;     // how far a tall screen pulls them apart
     Color _pointColor{1, 1, 1, 0.44f}, _walkedColor{1};
 
+    void LateUpdate() override;
     void Show(LevelViewState current, const std::string& pastBadge, float arrowRoom);
     LevelView& CurrentView() const;
     LevelView& FirstLevelView() const { return *_views.front(); }
@@ -47,6 +48,7 @@ private:
     };
     Given<Needs> _needs;
     float _lift = 0, _arrowRoom = 0;           // units; the latter is below the first park
+    float _room = 0;                           // units that the islands were last arranged in
     std::vector<LevelView*> _views;            // the first park first
     std::vector<Panel*> _points, _lastStretch; // of the way; the ones that lead to the player
 };
