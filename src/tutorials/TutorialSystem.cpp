@@ -139,6 +139,7 @@ Ref<UIArrow> TutorialSystem::ShowArrow(const Rect& target, IMovablePointOwner& o
     arrow->keepsInFront = ScreenButton::PutInFront(target.Owner());
     if (!isAbove) arrow->Owner().SetLocalRotation(Turned({0, 0, 180}));
     if (isInFront) BringInFront(*arrow, place, std::move(words));
+    arrow->StayBeside(target);
     return arrow;
 }
 
@@ -156,6 +157,7 @@ Ref<UIArrow> TutorialSystem::ShowArrowBeside(const Rect& target, IMovablePointOw
     arrow->keepsInFront = ScreenButton::PutInFront(target.Owner());
     arrow->Owner().SetLocalRotation(Turned({0, 0, side * -90}));
     if (!words.empty()) BringInFront(*arrow, place, std::move(words));
+    arrow->StayBeside(target);
     return arrow;
 }
 

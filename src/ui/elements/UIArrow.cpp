@@ -4,8 +4,10 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
+#include "engine/widgets/Canvas.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
+#include "engine/world/Screen.h"
 #include "ui/base/MUI.h"
 
 static const ContentKind<UIArrow> uIArrowKind;
@@ -42,7 +44,28 @@ void UIArrow::Say(std::string words, float fromMiddle, float screenWidth) {
     rect.SetAnchoredPosition({aside.x, rect.AnchoredPosition().y});
 }
 
+void UIArrow::StayBeside(const Rect& target) {
+    _beside = target;
+    _screenSize = _needs->screen.Size.Get();
+    _aside = (Vec2(Owner().Position()) - target.MiddleOnScreen()) / Owner().FindAbove<Canvas>()->Scale();
+}
+
+void UIArrow::MoveWithWindow() {
+    static constexpr int Settling = 3;
+    const Vec2 size = _needs->screen.Size.Get();
+    if (std::exchange(_screenSize, size) != size) _unsettled = Settling;
+    if (_unsettled == 0) return;
+    --_unsettled;
+    const float scale = Owner().FindAbove<Canvas>()->Scale();
+    const Vec2 place = _beside->MiddleOnScreen() + _aside * scale;
+    Rect& rect = *Owner().Find<Rect>();
+    rect.SetAnchoredPosition(rect.AnchoredPosition() + (place - Vec2(Owner().Position())) / scale);
+    if (_words && _words->Owner().Parent()->IsActiveItself())
+        Say(_words->Text(), (place.x - size.x / 2) / scale, size.x / scale);
+}
+
 void UIArrow::LateUpdate() {
+    if (_beside) MoveWithWindow();
     if (!_target || !_movable) return;
     _movable->SetAnchoredPosition(_ui->GetUIPositionCentred(*_camera, _target->Position()) + _offset);
 }
@@ -73,4 +96,5 @@ void UIArrow::OnReturnToPool() {
     ResetPose();
     keepsInFront.reset();
     _target = nullptr;
+    _beside = nullptr;
 }

@@ -9,6 +9,7 @@ class Camera;
 class Label;
 class MUI;
 class Rect;
+class Screen;
 class Tweens;
 
 // Points from the interface at something in the park, and follows it.
@@ -20,6 +21,8 @@ public:
 
     void SetFollowTarget(Object& target, Rect& movable, MUI& ui, const Camera& camera, Vec2 offset);
 
+    void StayBeside(const Rect& target); // as it is now, whatever shape the window takes
+
     void Say(std::string words, float fromMiddle, float screenWidth); // units: where it stands, to keep them in sight
 
     void LateUpdate() override;
@@ -28,6 +31,10 @@ public:
 
 private:
     void ResetPose();
+    void MoveWithWindow();
+    Ref<const Rect> _beside;
+    Vec2 _aside{0}, _screenSize{0}; // units from the middle of that; pixels
+    int _unsettled = 0;             // steps in which widgets may still find their places
     Ref<Object> _target;
     Ref<Rect> _movable;
     MUI* _ui = nullptr;
@@ -36,6 +43,7 @@ private:
     friend Container;
     struct Needs {
         Tweens& tweens;
+        const Screen& screen;
     };
     Given<Needs> _needs;
     Tween _hopping;
