@@ -122,6 +122,17 @@ TEST_F(TutorialSystemTest, AnArrowMakesWayForTheNextOneInItsWindow) {
     EXPECT_TRUE(next);
 }
 
+TEST_F(TutorialSystemTest, AnArrowStaysAtItsButtonWhenTheWindowChangesItsShape) {
+    Rect& button = *target.Find<Rect>();
+    const Ref<UIArrow> arrow = lessons->ShowArrowAt(button, *this);
+    const auto aside = [&] { return arrow->Owner().Position().x - button.MiddleOnScreen().x; };
+    EXPECT_NEAR(aside(), 0, 1);
+    showing.process.screen.Size.Set({1920, 1080});
+    button.SetAnchoredPosition({-900, 100}); // as buttons of the main screen do
+    showing.Wait(0.1);
+    EXPECT_NEAR(aside(), 0, 1);
+}
+
 TEST_F(TutorialSystemTest, EachTutorialWaitsForItsTurn) {
     const QueuedEventsController& queue = Queue();
     Lesson &over = AddLesson(true), &first = AddLesson(), &second = AddLesson();
