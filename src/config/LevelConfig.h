@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "config/StationType.h"
 #include "engine/content/Names.h"
 #include "engine/widgets/drawing/Icon.h"
-#include "park/stations/StationType.h"
 
 enum class EventLevelType { None = 0, CandyShop = 1 };
 BOOST_DESCRIBE_ENUM(EventLevelType, None, CandyShop)

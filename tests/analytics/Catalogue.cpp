@@ -1,8 +1,8 @@
 #include "analytics/Catalogue.h"
 
 #include "analytics/MAnalytics.h"
+#include "config/StationType.h"
 #include "monetisation/ads/AdViewType.h"
-#include "park/stations/StationType.h"
 #include "platform/ads/IAdService.h"
 
 static const AdInformation Ad{.placement = "gems",

@@ -7,13 +7,13 @@
 #include "park/buildings/BuildingComponent.h"
 #include "park/employees/EmployeeSpawnInfo.h"
 #include "park/income/MoneyStationInfo.h"
-#include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/Level.h"
 #include "park/reception/SReception.h"
 #include "park/service/SVisitorLeaveOnServed.h"
 #include "park/skins/SkinController.h"
 #include "park/visitors/VisitorFactories.h"
 #include "start/process/AddInterface.h"
+#include "view/camera/CameraMovementBoundaries.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include <ostream>
 #include <string>
 
+#include "config/StationType.h"
 #include "engine/reactive/Subscription.h"
-#include "park/stations/StationType.h"
 
 class Game;
 

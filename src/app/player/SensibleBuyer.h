@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "config/StationType.h"
 #include "engine/reactive/Subscription.h"
-#include "park/stations/StationType.h"
 
 class BaseLevelUpgrade;
 class BuildingComponent;

@@ -4,9 +4,9 @@
 #include "candyshop/machine/level/CandyMachineLevelInfo.h"
 #include "config/prices/EventBalanceConfig.h"
 #include "engine/content/ContentKind.h"
-#include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/LevelProgression.h"
 #include "park/levels/RunningLevel.h"
+#include "view/camera/CameraMovementBoundaries.h"
 
 static const ContentKind<CandyEventLevel> candyEventLevelKind;
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "candyshop/badges/CandyShopAchievements.h"
-#include "park/stations/StationType.h"
+#include "config/StationType.h"
 #include "rewards/Reward.h"
 
 class ContentCheck;

@@ -2,10 +2,10 @@
 #include <boost/describe.hpp>
 #include <vector>
 
+#include "config/StationType.h"
 #include "core/pool/PooledBehaviour.h"
 #include "core/systems/BaseInfo.h"
 #include "engine/content/Templates.h"
-#include "park/stations/StationType.h"
 
 class EventMoneyStationInfo;
 class StationInfo;

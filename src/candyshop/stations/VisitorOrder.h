@@ -1,5 +1,5 @@
 #pragma once
-#include "park/stations/StationType.h"
+#include "config/StationType.h"
 
 class EventReceptionBuilding;
 class VisitorInfo;

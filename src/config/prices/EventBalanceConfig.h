@@ -2,7 +2,6 @@
 #include <boost/describe/class.hpp>
 #include <vector>
 
-#include "candyshop/difficulty/DifficultySavedData.h"
 #include "config/prices/IBalanceConfig.h"
 
 // e^(Steepness * level + Station * place + Start), by the building's place in the order
@@ -38,7 +37,7 @@ BOOST_DESCRIBE_STRUCT(EventBalanceSettings, (),
 
 class EventDifficultyUpgradeMultiplier : public ILevelUpgradeMultiplier {
 public:
-    explicit EventDifficultyUpgradeMultiplier(Difficulty difficulty) : _multiplier(GetPriceMultiplier(difficulty)) {}
+    explicit EventDifficultyUpgradeMultiplier(double multiplier) : _multiplier(multiplier) {}
     double GetUpgradeMultiplier() const override { return _multiplier; }
 
 private:
@@ -67,10 +66,11 @@ private:
     const EventPrices& _prices;
 };
 
-// Prices and incomes of the candy event's park: steeper than the others', and by the difficulty that was chosen.
+// Prices and incomes of the candy event's park: steeper than the others', and by the difficulty that was chosen, which
+// multiplies the prices.
 class EventBalanceConfig : public IBalanceConfig, public IBuildingBalanceConfig {
 public:
-    EventBalanceConfig(const EventPrices& prices, const EventBalanceSettings& settings, Difficulty difficulty)
+    EventBalanceConfig(const EventPrices& prices, const EventBalanceSettings& settings, double difficulty)
         : _difficulty(difficulty),
           _upgradeValueConfig(prices, settings, _difficulty.GetUpgradeMultiplier()),
           _incomeValueConfig(prices) {}

@@ -3,9 +3,9 @@
 #include <map>
 #include <memory>
 
+#include "config/StationType.h"
 #include "engine/reactive/Reactive.h"
 #include "engine/reactive/ReactiveList.h"
-#include "park/stations/StationType.h"
 
 // What was bought for one kind of station.
 struct UpgradedStationStat {

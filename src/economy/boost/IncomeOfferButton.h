@@ -1,12 +1,12 @@
 #pragma once
 #include <vector>
 
+#include "config/StationType.h"
 #include "engine/motion/Tween.h"
 #include "engine/reactive/Signal.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Given.h"
 #include "engine/scene/Math.h"
-#include "park/stations/StationType.h"
 
 class BoostOfferRewardedButton;
 class GameStats;

@@ -2,7 +2,7 @@
 #include <utility>
 #include <vector>
 
-#include "park/stations/StationType.h"
+#include "config/StationType.h"
 
 class GameConfig;
 class Random;

@@ -1,8 +1,8 @@
 #pragma once
 #include <memory>
 
+#include "config/StationType.h"
 #include "engine/scene/Container.h"
-#include "park/stations/StationType.h"
 
 class BuildingComponent;
 class IncomeBoosts;

@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "config/LevelConfig.h"
+#include "config/StationType.h"
 #include "engine/content/Names.h"
 #include "engine/widgets/drawing/Icon.h"
-#include "park/stations/StationType.h"
 
 class Texts;
 struct ILevelUpgradeMultiplier;

@@ -119,8 +119,8 @@ struct Finder {
         for (const Level& level : levels) path += "/" + (level.isList ? std::to_string(level.index) : level.key);
         return path;
     }
-    bool Check(std::size_t offset) {
-        if (Path() != wanted) return true;
+    bool Check(std::size_t offset, const char* end = "") {
+        if (Path() != std::string(wanted) + end) return true;
         found = offset;
         return false;
     }
@@ -151,9 +151,12 @@ struct Finder {
         return true;
     }
     bool on_key(json::string_view part, std::size_t, Error&) {
+        const auto offset = static_cast<std::size_t>(part.data() - text.data());
+        // An entry of a list has no key of its own: it is where its first one stands.
+        if (levels.back().key.empty() && !Check(offset, "/")) return false;
         key.append(part);
         levels.back().key = std::exchange(key, {});
-        return Check(static_cast<std::size_t>(part.data() - text.data()));
+        return Check(offset);
     }
     bool on_string_part(json::string_view, std::size_t, Error&) { return true; }
     bool on_string(json::string_view part, std::size_t, Error&) {

@@ -93,6 +93,7 @@ public:
     }
 
     std::filesystem::path FileOf(const std::string& name) const { return _folder / (name + ".json"); }
+    std::string PlaceOf(const std::string& name, const std::string& path) const; // "assets/config/Perks.json:12"
     const std::filesystem::path& Folder() const { return _folder; }
     std::vector<std::string> NamesIn(const std::string& folder) const; // of all documents, deep, in order
 
@@ -102,7 +103,6 @@ private:
     void Build(Object& object, const json::object& description, Reading& reading, const Place& at);
     void BuildPart(Object& object, std::string_view part, const json::value& value, Reading& reading, const Place& at);
     void Explained(const std::string& name, const std::function<void(Reading&)>& read);
-    std::string PlaceOf(const std::string& name, const std::string& path) const;
 
     std::filesystem::path _folder;
     const Kinds& _kinds;

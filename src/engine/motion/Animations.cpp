@@ -35,6 +35,15 @@ int PlaceOfState(const AnimatorController& controller, const std::string& name) 
 
 } // namespace
 
+void ControllerSettings::State::CheckSettings(const ContentCheck& check) const {
+    if (!returns && then.empty()) return;
+    for (const std::string& name : clips) {
+        ClipKeys clip;
+        check.templates.ReadInto(clip, "animations/clips/" + name);
+        if (clip.loops) throw ContentError("/clips", "'" + name + "' loops: what follows it never comes");
+    }
+}
+
 int AnimatorController::FindState(std::string_view state) const { return PlaceIn(states, state, &State::name); }
 int AnimatorController::FindParameter(std::string_view parameter) const {
     return PlaceIn(parameters, parameter, std::identity{});

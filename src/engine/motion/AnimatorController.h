@@ -7,6 +7,8 @@
 
 #include "engine/motion/Clip.h"
 
+class ContentCheck;
+
 // What an animator can play, as content gives it: states with their clips, and the numbers that steer them.
 struct ControllerSettings {
     struct State {
@@ -16,6 +18,8 @@ struct ControllerSettings {
         std::string then;     // the state that follows by itself once the clip is over
         bool returns = false; // to the state before it once the clip is over
         float fade = 0.15f;   // seconds in which the pose before it goes over into it
+
+        void CheckSettings(const ContentCheck& check) const;
     };
     std::string base;                        // another controller, whose states and parameters this one builds on
     bool isCharacter = true;                 // moves the parts of the skeleton, else objects below it by name

@@ -2,11 +2,11 @@
 #include <boost/describe.hpp>
 #include <optional>
 
+#include "config/StationType.h"
 #include "core/systems/BaseSystem.h"
 #include "engine/content/Templates.h"
 #include "monetisation/investor/InvestorInfo.h"
 #include "monetisation/investor/InvestorOffer.h"
-#include "park/stations/StationType.h"
 #include "ui/queue/LockableEntityMediator.h"
 
 class GameStats;

@@ -6,8 +6,6 @@
 #include "config/GameConfig.h"
 #include "config/prices/IBalanceConfig.h"
 #include "core/audio/MAudio.h"
-#include "core/pool/MPool.h"
-#include "core/pool/PooledParticleSystem.h"
 #include "core/script/Answers.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
@@ -15,7 +13,6 @@
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/world/models/ModelBounds.h"
-#include "park/buildings/BuildingUI.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/levels/RunningLevel.h"
@@ -44,9 +41,7 @@ static const AnswerOf<MGame> levelAnswer("level", [](const MGame& game, const st
 });
 
 void BuildingComponent::Construct(const LevelConfig& levelConfig, const RunningLevel& runningLevel,
-                                  LevelStats& levelStats, Templates& templates) {
-    _confetti.it = &templates.Get("effects/Confetti");
-    _upgradeEffect.it = &templates.Get("effects/Upgrade");
+                                  LevelStats& levelStats) {
     BuildingInfo = Owner().Find<::BuildingInfo>();
     BuildingInfo->BuildingComponent = this;
     SkinController = Owner().Find<::SkinController>();
@@ -66,27 +61,8 @@ void BuildingComponent::Construct(const LevelConfig& levelConfig, const RunningL
 }
 
 void BuildingComponent::Start() {
-    if (UnlockUI) StartInterface();
     if (CurrentLvl() > 0) Activate();
     _lifetime.Add(SkinController->EventSkinApplied.Subscribe([this] { ApplyStats(); }));
-}
-
-void BuildingComponent::StartInterface() {
-    UnlockUI->Init(*this, ReactiveCanUnlock());
-    UpgradeUI->Init(*this, ReactiveCanUpgrade());
-    _lifetime.Add(FirstTrue(BuildingInfo->IsActive, [this] { UpgradeUI->SwitchOn(); }));
-    if (CurrentLvl() == 0) // as soon as its zone is open
-        _lifetime.Add(BuildingInfo->BigUnlocked.Subscribe([this](bool isOpen) {
-            if (CurrentLvl() == 0) isOpen ? UnlockUI->SwitchOn() : UnlockUI->SwitchOff();
-        }));
-    _lifetime.Add(SkinController->EventSkinSelectionEnded.Subscribe([this] {
-        UpgradeUI->LockIcon(false);
-        UpgradeUI->SwitchOn();
-    }));
-    _lifetime.Add(SkinController->EventSkinSelectionStarted.Subscribe([this] {
-        UpgradeUI->LockIcon(true);
-        UpgradeUI->SwitchOff();
-    }));
 }
 
 Vec3 BuildingComponent::MiddleOr(const Ref<Object>& target) const {
@@ -97,10 +73,6 @@ Vec3 BuildingComponent::MiddleOr(const Ref<Object>& target) const {
         bounds = {glm::min(bounds.low, box.low), glm::max(bounds.high, box.high)};
     }
     return Owner().ToWorld(bounds.Centre());
-}
-
-void BuildingComponent::ForceOpenPopup() {
-    if (UnlockUI) (CurrentLvl() == 0 ? UnlockUI : UpgradeUI)->ForceOpenPopup();
 }
 
 void BuildingComponent::Activate() {
@@ -165,7 +137,6 @@ void BuildingComponent::Unlock() {
 void BuildingComponent::PlayUnlock() {
     _needs->mAudio.PlaySound(AudioEvent::NewBuildingClick);
     SwitchView(true, false);
-    if (UnlockUI) UnlockUI->SwitchOff();
     _lifetime.Add(SkinController->EventSkinSelectionEnded.SubscribeOnce([this] { OnSkinSelectionEndedByUnlock(); }));
     SkinController->Measure();
     if (_unlockAnimator) _unlockAnimator->Play();
@@ -183,14 +154,7 @@ void BuildingComponent::OnSkinSelectionEndedByUnlock() {
 void BuildingComponent::Upgrade() {
     _stat->UpgradedLevelNumber.Set(CurrentLvl() + 1);
     ApplyStats();
-    if (CurrentLvl() > 1) Play(_upgradeEffect);
     EventUpgraded.Raise();
-}
-
-void BuildingComponent::Celebrate() const { Play(_confetti); }
-
-void BuildingComponent::Play(const TemplateOf<PooledParticleSystem>& effect) const {
-    if (UpgradeUI) _needs->mPool.Get(effect, {.position = UpgradeUI->TopOfBuilding()});
 }
 
 void BuildingComponent::SetTutorialView(bool showLockedView) { SwitchView(CurrentLvl() > 0, showLockedView); }

@@ -3,9 +3,10 @@
 #include <memory>
 #include <optional>
 
-#include "engine/content/Templates.h"
+#include "config/StationType.h"
 #include "engine/reactive/Reactive.h"
-#include "park/stations/StationType.h"
+#include "engine/reactive/Signal.h"
+#include "engine/scene/Component.h"
 #include "ui/queue/IQueuedEvent.h"
 
 class BuildingInfo;
@@ -15,10 +16,8 @@ class GameStats;
 class LevelConfig;
 class MAudio;
 class MGame;
-class MPool;
 class MSpeed;
 class ObjectAnimator;
-class PooledParticleSystem;
 class QueuedEventsController;
 class RunningLevel;
 class SkinController;
@@ -39,9 +38,9 @@ public:
     Signal<> EventUpgraded;     // one level up, from 0 to 1 too
     Signal<> EventStarReceived; // an upgrade reached a star
     Signal<> EventStarTakenIntoAccount;
+    Signal<> EventPopupForced, EventCelebrated; // for what is seen over it
 
-    void Construct(const LevelConfig& levelConfig, const RunningLevel& runningLevel, LevelStats& levelStats,
-                   Templates& templates);
+    void Construct(const LevelConfig& levelConfig, const RunningLevel& runningLevel, LevelStats& levelStats);
     static constexpr auto Inject = &BuildingComponent::Construct;
 
     ::StationType StationType() const;
@@ -62,12 +61,12 @@ public:
     Vec3 OnUpgradeZoomTarget() const { return MiddleOr(_onUpgradeZoomTarget); }
     Vec3 OnUnlockZoomTarget() const { return MiddleOr(_onUnlockZoomTarget); }
 
-    void ForceOpenPopup(); // the window that fits it, as if the player had tapped it
+    void ForceOpenPopup() const { EventPopupForced.Raise(); } // the window that fits it, as if it had been tapped
     void SetTutorialView(bool showLockedView);
     void SwitchView(bool showUnlocked, bool showLocked);
-    void Celebrate() const; // with confetti
+    void Celebrate() const { EventCelebrated.Raise(); } // with confetti
 
-    BuildingUI* UnlockUI = nullptr; // what the player taps; none on a building without an interface
+    BuildingUI* UnlockUI = nullptr; // what the player taps follows it; none on a building without an interface
     BuildingUI* UpgradeUI = nullptr;
     ::BuildingInfo* BuildingInfo = nullptr;
     ::SkinController* SkinController = nullptr;
@@ -81,11 +80,9 @@ protected:
 private:
     class UnlockEvent;
     Vec3 MiddleOr(const Ref<Object>& target) const;
-    void StartInterface();
     void Activate();
     void PlayUnlock();
     void OnSkinSelectionEndedByUnlock();
-    void Play(const TemplateOf<PooledParticleSystem>& effect) const;
 
     friend Container;
     struct Needs {
@@ -93,12 +90,10 @@ private:
         const GameStats& gameStats;
         const MSpeed& mSpeed;
         MGame& mGame;
-        MPool& mPool;
         MAudio& mAudio;
         QueuedEventsController& queuedEventsController;
     };
     Given<Needs> _needs;
-    TemplateOf<PooledParticleSystem> _confetti, _upgradeEffect; // once it stands; each time it grows
     const BuildingStatsConfig* _upgradesConfig = nullptr;
     const IBuildingBalanceConfig* _valueConfig = nullptr;
     std::shared_ptr<UpgradedStationStat> _stat;

@@ -21,6 +21,9 @@
 #include "view/input/UIClickableZone.h"
 #include "view/tapping/MouseClickableObject.h"
 
+// The two of a building share its collider: whichever starts first must not lose it to the other.
+void BuildingUI::Wake() { Owner().Find<BoxCollider>()->SetEnabled(false); }
+
 void BuildingUI::Init(BuildingComponent& building, const Reactive<bool>& buildingCondition) {
     _building = &building;
     _buildingCondition = &buildingCondition;
@@ -48,7 +51,6 @@ void BuildingUI::Init(BuildingComponent& building, const Reactive<bool>& buildin
     Popup = &TakeWindow(_needs->mUI);
     Popup->Init(building, *_popupPivot, _popupAlignment);
     _lifetimeDisposables.Add(Popup->Closed.Subscribe([this](Window*) { OnWindowClosed(); }));
-    SwitchOff();
 }
 
 void BuildingUI::SwitchOn() {

@@ -25,7 +25,7 @@ public:
     Alignment _popupAlignment = Alignment::TopCenter;
     TemplateOf<BuildingMark> _icon;
 
-    void Init(BuildingComponent& building, const Reactive<bool>& buildingCondition);
+    void Wake() override;
     void SwitchOn(); // can be tapped
     void SwitchOff();
     void LockIcon(bool state); // it stays hidden while it is locked
@@ -37,8 +37,11 @@ public:
     UIBuildingWindow* Popup = nullptr; // from Init on
 
 protected:
+    void Init(BuildingComponent& building, const Reactive<bool>& buildingCondition);
     virtual UIBuildingWindow& TakeWindow(MUI& ui) const = 0;
     virtual std::string CostText(double) const { return {}; }
+
+    Subscriptions _lifetimeDisposables;
 
 private:
     void OnWindowClosed();
@@ -66,6 +69,6 @@ private:
     bool _iconLocked = false, _iconShown = false, _popupOpened = false, _mustMeasure = false;
     bool _wasOpenWhenPressed = false; // its window
     bool _pointsAtTop = false;
-    Subscriptions _lifetimeDisposables, _whileOn;
+    Subscriptions _whileOn;
 };
 BOOST_DESCRIBE_STRUCT(BuildingUI, (), (_popupPivot, _iconParent, _iconCollider, _popupAlignment, _icon))

@@ -1,10 +1,10 @@
 #pragma once
+#include "config/StationType.h"
 #include "core/pool/PFXParams.h"
 #include "core/systems/BaseInfo.h"
 #include "engine/reactive/Reactive.h"
 #include "park/characters/CharacterState.h"
 #include "park/characters/IPoolResetable.h"
-#include "park/stations/StationType.h"
 
 class CharacterAnimator;
 class CharacterProgressBar;

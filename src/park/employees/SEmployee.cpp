@@ -22,12 +22,7 @@ static const AnswerOf<MGame> employeesAnswer("employees", [](const MGame& game) 
     return game.In().container.Get<Infos>().OfType<EmployeeInfo>().Count();
 });
 
-Task<> SEmployee::OnSystemEnable() {
-    co_await Frames{1};
-    LifetimeDisposables.Add(_needs->mGame.CurrentLevel.Subscribe([this](Level* level) {
-        if (level) LifetimeDisposables.Add(level->FindTargetEmployee.Subscribe([this] { FindTargetEmployee(); }));
-    }));
-}
+Task<> SEmployee::OnSystemEnable() { co_await Frames{1}; } // the spots are there before anybody looks for one
 
 void SEmployee::OnInfoRegistered(EmployeeInfo& employee) {
     FollowSpeeds(employee, _needs->mRemoteConfig, _needs->levelStats, _needs->mSpeed);
@@ -206,14 +201,12 @@ void SEmployee::StandBy(EmployeeInfo& employee) {
     walkable.WalkingDisposables.Add(arrival);
 }
 
-// Somebody to hurry: who is on the way, or else anybody.
-void SEmployee::FindTargetEmployee() {
-    const auto& all = All<EmployeeInfo>();
+EmployeeInfo* SEmployee::FindTargetEmployee(const InfoList<EmployeeInfo>& all) {
     const auto walks = [](const EmployeeInfo* employee) {
         const CharacterState state = employee->CharacterInfo->State.Get();
         return state == CharacterState::Walking || state == CharacterState::SleepWalking;
     };
-    if (all.begin() == all.end()) return;
+    if (all.begin() == all.end()) return nullptr;
     const auto walking = std::ranges::find_if(all, walks);
-    _needs->mGame.LevelNow().TargetEmployee = walking == all.end() ? *all.begin() : *walking;
+    return walking == all.end() ? *all.begin() : *walking;
 }

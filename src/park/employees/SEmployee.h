@@ -24,6 +24,7 @@ public:
                              const MSpeed& mSpeed);
     static Task<> ShowJoy(EmployeeInfo* employee);                                // just out of its box
     static EmployeeInfo* FindFree(const InfoList<EmployeeInfo>& all, Vec3 place); // the assistant, or the nearest
+    static EmployeeInfo* FindTargetEmployee(const InfoList<EmployeeInfo>& all);   // to hurry: on the way, or anybody
 
 private:
     Task<> OnSystemEnable() override;
@@ -42,7 +43,6 @@ private:
 
     void OnQueueWaits(QueueInfo& queue);
     void StandBy(EmployeeInfo& employee);
-    void FindTargetEmployee();
 
     friend Container;
     struct Needs {

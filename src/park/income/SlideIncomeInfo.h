@@ -1,8 +1,8 @@
 #pragma once
 #include <boost/describe.hpp>
 
+#include "config/StationType.h"
 #include "park/income/PaidPlaceInfo.h"
-#include "park/stations/StationType.h"
 
 class MIncome;
 class VisitorInfo;

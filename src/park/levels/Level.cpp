@@ -5,10 +5,10 @@
 #include "core/stats/LevelStats.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
-#include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/LevelProgression.h"
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
+#include "view/camera/CameraMovementBoundaries.h"
 
 static const ContentKind<Level> levelKind;
 

@@ -3,12 +3,11 @@
 #include <map>
 #include <vector>
 
+#include "config/StationType.h"
 #include "engine/scene/Object.h"
-#include "park/stations/StationType.h"
 
 class BuildingInfo;
 class CameraMovementBoundaries;
-class EmployeeInfo;
 class GameConfig;
 class LevelConfig;
 class LevelProgression;
@@ -27,8 +26,6 @@ public:
     Ref<::LevelProgression> _shortLevelProgression; // for parks that are played faster
 
     std::map<StationType, BuildingInfo*> Buildings;
-    EmployeeInfo* TargetEmployee = nullptr; // for the camera to fly to
-    Signal<> FindTargetEmployee;            // chooses it
 
     void InjectionConstruct(const MRemoteConfig& remoteConfig, const GameConfig& gameConfig,
                             const LevelConfig& levelConfig, LevelStats& levelStats, MGame& game);

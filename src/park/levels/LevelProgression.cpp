@@ -8,12 +8,12 @@
 #include "engine/scene/Scene.h"
 #include "park/levels/BuildingLevelTracker.h"
 #include "park/levels/BuildingUnLocker.h"
-#include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/MGame.h"
 #include "park/levels/StarsLevelTracker.h"
 #include "park/stations/BuildingInfo.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+#include "view/camera/CameraMovementBoundaries.h"
 
 static const ContentKind<LevelProgression> levelProgressionKind;
 static const ContentKind<LevelProgressionBuildingInfo> levelProgressionBuildingInfoKind;

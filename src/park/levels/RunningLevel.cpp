@@ -1,5 +1,6 @@
 #include "park/levels/RunningLevel.h"
 
+#include "candyshop/difficulty/DifficultySavedData.h"
 #include "config/BuildingSkinsConfig.h"
 #include "config/GameConfig.h"
 #include "config/prices/BalanceConfig.h"
@@ -20,8 +21,8 @@ void RunningLevel::Construct() {
     const GameConfig& game = _needs->gameConfig;
     const MRemoteConfig& remotes = _needs->mRemoteConfig;
     if (IsEvent)
-        _balance = std::make_unique<EventBalanceConfig>(game.EventPrices, GetSettings(),
-                                                        GetDifficultyExternally(_needs->prefsManager));
+        _balance = std::make_unique<EventBalanceConfig>(
+            game.EventPrices, GetSettings(), GetPriceMultiplier(GetDifficultyExternally(_needs->prefsManager)));
     else
         _balance = std::make_unique<BalanceConfig>(game.Prices, remotes, _needs->gameStats, UseMeta);
     _levelUpgradesConfig = &ChooseLevelUpgrades();

@@ -3,9 +3,9 @@
 #include <memory>
 #include <string>
 
+#include "config/StationType.h"
 #include "engine/scene/Given.h"
 #include "engine/widgets/drawing/Icon.h"
-#include "park/stations/StationType.h"
 
 class GameConfig;
 class GameStats;

@@ -5,11 +5,11 @@
 #include <string>
 #include <vector>
 
+#include "config/StationType.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Graphic.h"
 #include "engine/widgets/text/TextLayout.h"
 #include "park/marks/MarkPlan.h"
-#include "park/stations/StationType.h"
 
 class CharacterProgressBar;
 class Clock;

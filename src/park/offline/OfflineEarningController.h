@@ -1,8 +1,8 @@
 #pragma once
 #include <boost/describe.hpp>
 
+#include "config/StationType.h"
 #include "park/offline/OfflineIncomePopupData.h"
-#include "park/stations/StationType.h"
 #include "start/greetings/GameStartEvent.h"
 
 class GameStats;

@@ -8,12 +8,6 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 
-class MAnalytics;
-class MCamera;
-class MInterstitials;
-class MRemoteConfig;
-class MUI;
-class ParkMarks;
 class RunningLevel;
 class SkinsInfo;
 struct LevelStats;
@@ -57,35 +51,4 @@ class ConstSkinController : public SkinController {
 public:
     bool HaveSkins() const override { return false; }
     void StartSkinSelection(bool firstTime, float delay) override;
-};
-
-// For buildings whose look the player chooses: the camera comes close, and the building shows each look in turn.
-class SelectionSkinController : public SkinController {
-public:
-    using Super = SkinController;
-
-    bool HaveSkins() const override { return true; }
-    void Measure() override;
-    void StartSkinSelection(bool firstTime, float delay) override;
-
-private:
-    float SizeForCamera() const;
-    Task<> EnableSkinSelection(double delay);
-    void OnSkinSelected(int index);
-    void OnSkinApplied(int index);
-
-    friend Container;
-    struct Needs {
-        MUI& mUI;
-        MCamera& mCamera;
-        MAnalytics& mAnalytics;
-        ParkMarks& parkMarks;
-        MInterstitials& mInterstitials;
-        const MRemoteConfig& mRemoteConfig;
-    };
-    Given<Needs> _needs;
-    Ref<Object> _cameraPoint; // the middle of the building
-    Vec3 _size{0};            // of the building
-    bool _firstTime = false;  // the building is new
-    Subscriptions _choosing;
 };

@@ -2,8 +2,8 @@
 #include <vector>
 
 #include "config/BuildingSkinsConfig.h"
+#include "config/StationType.h"
 #include "engine/scene/Math.h"
-#include "park/stations/StationType.h"
 #include "ui/base/Window.h"
 
 class BuildingSkinCard;

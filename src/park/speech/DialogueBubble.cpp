@@ -11,10 +11,10 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
-#include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "ui/base/MUI.h"
+#include "view/camera/CameraMovementBoundaries.h"
 #include "view/camera/MCamera.h"
 
 static const ContentKind<DialogueBubble> dialogueBubbleKind;

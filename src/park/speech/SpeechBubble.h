@@ -1,8 +1,8 @@
 #pragma once
 #include <boost/describe.hpp>
 
+#include "config/StationType.h"
 #include "engine/scene/Component.h"
-#include "park/stations/StationType.h"
 
 class Clock;
 

@@ -2,9 +2,9 @@
 #include <boost/describe.hpp>
 #include <vector>
 
+#include "config/StationType.h"
 #include "core/systems/BaseInfo.h"
 #include "engine/reactive/Reactive.h"
-#include "park/stations/StationType.h"
 
 class BuildingComponent;
 class QueueInfo;

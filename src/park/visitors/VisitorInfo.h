@@ -1,11 +1,11 @@
 #pragma once
 #include <boost/describe.hpp>
 
+#include "config/StationType.h"
 #include "core/systems/BaseInfo.h"
 #include "engine/reactive/Reactive.h"
 #include "park/characters/IPoolResetable.h"
 #include "park/stations/IncomeSources.h"
-#include "park/stations/StationType.h"
 
 class CharacterInfo;
 class CharacterTubeInfo;

@@ -14,9 +14,11 @@ static void CheckQuests(ContentCheck& check, const std::string& name) {
     for (const std::string& document : check.templates.NamesIn("config/quests")) {
         QuestList quests;
         check.templates.ReadInto(quests, document);
-        for (const auto& quest : quests)
-            if (quest && !taken.insert(quest->_prefsKey).second && document == name)
-                check.Add(check.templates.FileOf(name).string() + ": another quest has '" + quest->_prefsKey + "'");
+        for (std::size_t i = 0; i < quests.size(); ++i) {
+            if (!quests[i] || taken.insert(quests[i]->_prefsKey).second || document != name) continue;
+            const std::string path = "/" + std::to_string(i) + "/_prefsKey";
+            check.Add(check.templates.PlaceOf(name, path), path, "another quest has '" + quests[i]->_prefsKey + "'");
+        }
     }
 }
 static const DocumentKind questsKind("config/quests", &CheckQuests);

@@ -11,7 +11,6 @@
 #include "monetisation/ads/breaks/MInterstitials.h"
 #include "park/buildings/buying/UIBuildingUpgradeWindow.h"
 #include "park/levels/BuildingLevelTracker.h"
-#include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/levels/StarsLevelTracker.h"
@@ -20,6 +19,7 @@
 #include "progression/zones/ZoneRewards.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "view/camera/CameraMovementBoundaries.h"
 #include "view/camera/CameraMover.h"
 #include "view/camera/MCamera.h"
 

@@ -3,8 +3,8 @@
 #include <span>
 
 #include "config/GameConfig.h"
+#include "core/stats/AdditionalLevelKey.h"
 #include "engine/scene/Object.h"
-#include "park/saving/LevelRecords.h"
 #include "saves/PrefKeys.h"
 
 namespace {

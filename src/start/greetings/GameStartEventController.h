@@ -4,10 +4,10 @@
 #include <set>
 #include <string>
 
+#include "config/StationType.h"
 #include "engine/frame/Task.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
-#include "park/stations/StationType.h"
 #include "start/greetings/GameStartEventType.h"
 #include "ui/queue/IQueuedEvent.h"
 

@@ -8,7 +8,7 @@
 #include "engine/motion/Ease.h"
 #include "engine/scene/Object.h"
 #include "engine/world/Screen.h"
-#include "park/levels/CameraMovementBoundaries.h"
+#include "view/camera/CameraMovementBoundaries.h"
 #include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
 #include "view/input/Fingers.h"

@@ -7,7 +7,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/scene/Object.h"
 #include "engine/world/Screen.h"
-#include "park/levels/CameraMovementBoundaries.h"
+#include "view/camera/CameraMovementBoundaries.h"
 #include "view/camera/CameraMover.h"
 #include "view/camera/MCamera.h"
 #include "view/input/Fingers.h"

@@ -1,5 +1,6 @@
 #include "config/prices/BalanceConfig.h"
 
+#include "candyshop/difficulty/DifficultySavedData.h"
 #include "config/GameConfig.h"
 #include "core/texts/DoubleConverter.h"
 #include "economy/upgrades/LevelUpgrade.h"
@@ -26,7 +27,7 @@ struct BalanceTest : testing::Test {
         const GameConfig& config = game.Get<GameConfig>();
         if (isEvent)
             balance = std::make_unique<EventBalanceConfig>(config.EventPrices, config._baseSettings,
-                                                           GetDifficultyExternally(game.Prefs()));
+                                                           GetPriceMultiplier(GetDifficultyExternally(game.Prefs())));
         else
             balance = std::make_unique<BalanceConfig>(config.Prices, game.Get<MRemoteConfig>(), game.Get<GameStats>(),
                                                       useMeta);

@@ -7,6 +7,7 @@
 #include "park/employees/AssistantInfo.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
 #include "park/employees/PushableCharacterInfo.h"
+#include "park/employees/SEmployee.h"
 #include "park/employees/SUnpacking.h"
 #include "park/employees/UnpackingInfo.h"
 #include "park/levels/Level.h"
@@ -86,11 +87,10 @@ TEST_F(EmployeesTest, TheCameraIsLedToWhoIsOnTheWay) {
     Pass(0.1);
     Add(50);
     const EmployeeInfo& second = Add(51);
-    level->FindTargetEmployee.Raise();
-    EXPECT_EQ(level->TargetEmployee, Infos<EmployeeInfo>().front()) << "all stand";
+    const auto& all = Get<::Infos>().OfType<EmployeeInfo>();
+    EXPECT_EQ(SEmployee::FindTargetEmployee(all), Infos<EmployeeInfo>().front()) << "all stand";
     second.CharacterInfo->State.Set(CharacterState::Walking);
-    level->FindTargetEmployee.Raise();
-    EXPECT_EQ(level->TargetEmployee, &second);
+    EXPECT_EQ(SEmployee::FindTargetEmployee(all), &second);
 }
 
 TEST_F(EmployeesTest, WhatOutfitsGiveAddsUp) {

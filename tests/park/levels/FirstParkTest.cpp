@@ -10,12 +10,12 @@
 #include "engine/world/models/Figure.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/WalkableInfo.h"
-#include "park/levels/CameraMovementBoundaries.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "park/visitors/VisitorInfo.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+#include "view/camera/CameraMovementBoundaries.h"
 #include "view/camera/CameraMover.h"
 #include "view/camera/MCamera.h"
 

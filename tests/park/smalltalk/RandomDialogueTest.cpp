@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "config/StationType.h"
 #include "core/texts/Texts.h"
 #include "engine/content/Templates.h"
 #include "engine/frame/Random.h"
 #include "park/smalltalk/SRandomDialogueShower.h"
-#include "park/stations/StationType.h"
 #include "support/LogLines.h"
 
 // Marks, situations and lines, in groups of three columns.

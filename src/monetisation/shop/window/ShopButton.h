@@ -1,6 +1,6 @@
 #pragma once
+#include "config/StationType.h"
 #include "engine/reactive/Reactive.h"
-#include "park/stations/StationType.h"
 #include "ui/elements/MarkableButton.h"
 
 class GameStats;

@@ -7,6 +7,7 @@ public:
     using Super = BuildingUI;
     void Construct();
     static constexpr auto Inject = &BuildingUnlockUI::Construct;
+    void Start() override;
 
 private:
     UIBuildingWindow& TakeWindow(MUI& ui) const override;

@@ -1,14 +1,26 @@
 #pragma once
 #include "park/buildings/BuildingUI.h"
 
-// What a player taps once it stands.
+class MPool;
+class PooledParticleSystem;
+
+// What a player taps once it stands, and the confetti and sparks over it.
 class BuildingUpgradeUI : public BuildingUI {
 public:
     using Super = BuildingUI;
-    void Construct();
+    void Construct(Templates& templates);
     static constexpr auto Inject = &BuildingUpgradeUI::Construct;
+    void Start() override;
 
 private:
+    void Play(const TemplateOf<PooledParticleSystem>& effect);
     UIBuildingWindow& TakeWindow(MUI& ui) const override;
+
+    friend Container;
+    struct Needs {
+        MPool& mPool;
+    };
+    Given<Needs> _needs;
+    TemplateOf<PooledParticleSystem> _confetti, _upgradeEffect; // once it stands; each time it grows
 };
 BOOST_DESCRIBE_STRUCT(BuildingUpgradeUI, (BuildingUI), ())

@@ -6,7 +6,7 @@
 #include "core/stats/LevelStats.h"
 #include "economy/upgrades/LevelUpgradeSaveLoader.h"
 #include "park/buildings/BuildingComponent.h"
-#include "park/employees/EmployeeInfo.h"
+#include "park/employees/SEmployee.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
@@ -35,12 +35,10 @@ void PushEmployeeQuest::SubscribeToEvents() {
 // Somebody to tap; with nobody there, the first building.
 ZoomTargetOutput PushEmployeeQuest::GetZoomTarget() const {
     static constexpr float Near = 0.1f;
-    Level& level = _needs->mGame.LevelNow();
-    level.FindTargetEmployee.Raise();
-    if (const EmployeeInfo* employee = std::exchange(level.TargetEmployee, nullptr))
+    if (const EmployeeInfo* employee = SEmployee::FindTargetEmployee(_needs->infos.OfType<EmployeeInfo>()))
         return {employee->Owner().Position(), Near};
     const BuildingComponent& first =
-        *level.Buildings.at(_needs->levelConfig._stationSequence.front())->BuildingComponent;
+        *_needs->mGame.LevelNow().Buildings.at(_needs->levelConfig._stationSequence.front())->BuildingComponent;
     return {first.OnUpgradeZoomTarget(), first._zoomCoefficient};
 }
 

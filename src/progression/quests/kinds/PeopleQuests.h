@@ -2,6 +2,7 @@
 #include "progression/quests/FloatQuest.h"
 #include "progression/quests/IZoomTarget.h"
 
+class Infos;
 class LevelConfig;
 class LevelUpgradeSaveLoader;
 class MGame;
@@ -47,6 +48,7 @@ private:
     struct Needs {
         const MGame& mGame;
         const LevelConfig& levelConfig;
+        Infos& infos;
     };
     Given<Needs> _needs;
 };

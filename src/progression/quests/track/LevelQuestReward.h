@@ -1,6 +1,6 @@
 #pragma once
+#include "config/StationType.h"
 #include "engine/reactive/Reactive.h"
-#include "park/stations/StationType.h"
 #include "progression/quests/track/LevelQuestRewardProgress.h"
 
 class MGame;

@@ -1,4 +1,4 @@
-#include "park/levels/CameraMovementBoundaries.h"
+#include "view/camera/CameraMovementBoundaries.h"
 
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
