@@ -18,7 +18,7 @@ TEST(Assets, EachMistakeIsToldWithItsPlace) {
         const char *file, *right, *wrong, *isTold;
     };
     const std::vector<Mistake> mistakes = {
-        {"config/skins/Slide.json", "slide/WholeCastle", "slide/WholeCastel", "Slide.json:6: "},
+        {"config/skins/Slide.json", "slide/WholeDuck", "slide/WholeDukc", "Slide.json:6: "},
         {"widgets/shop/AdCard.json", "\"icon\": \"Film\"", "\"icon\": \"Fillm\"", "/_ready/icon: "},
         {"config/products/Gems.json", "gems_small\"", "gems_smal\"", "no file of products has"},
         {"config/GemOffers.json", "\"Price\": ", "\"Price\": -", "/Price: "},

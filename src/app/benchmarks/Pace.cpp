@@ -124,6 +124,9 @@ const Plan typicalPlans[Pace::Parks] = {
                   {"all quests", 127}}),
 };
 
+// Who never saves needs about twice as long until all is at the top.
+constexpr double carefreeMinutes[Pace::Parks] = {155, 300, 335, 400, 425};
+
 constexpr double BoostedShare = 1 / 3., NewcomersFirstAd = 720; // seconds
 constexpr int VisitMinutes = 30;
 constexpr std::chrono::minutes Absence(6 * 60 - VisitMinutes);
@@ -152,16 +155,28 @@ std::map<std::string, double> MinutesOfQuests(const SensiblePlayer& player) {
     return minutes;
 }
 
+Plan PlanOf(Pace::Player player, int park) {
+    if (player == Pace::Player::Carefree) return {{"all at the top", carefreeMinutes[park], 0.25}};
+    return (player == Pace::Player::Typical ? typicalPlans : plansWithoutAds)[park];
+}
+
+SensiblePlayer::Habits HabitsOf(Pace::Player player, int park) {
+    if (player == Pace::Player::Typical) return Pace::TypicalHabits(park);
+    const bool thinks = player == Pace::Player::WithoutAds;
+    return {.buysPerks = false, .doesQuests = thinks, .reckons = thinks};
+}
+
 // The park that runs, until its plan is done or no hope is left.
 Pace::Played PlayPark(Game& game, Pace::Player kind, int park, std::ostream* story) {
     const bool isTypical = kind == Pace::Player::Typical;
-    const Plan& plan = (isTypical ? typicalPlans : plansWithoutAds)[park];
-    SensiblePlayer player(game, isTypical ? Pace::TypicalHabits(park) : SensiblePlayer::Habits{.buysPerks = false});
+    const Plan plan = PlanOf(kind, park);
+    SensiblePlayer player(game, HabitsOf(kind, park));
     std::vector<Instant> bigFish;
     Subscriptions watching;
     watching.Add(game.process.container.Get<IdleRunningProgress>().CurrentLevel().SubscribeChanges(
         [&](int) { bigFish.push_back(game.process.clock.Now()); }));
     NewsWatch news(game, &NewsWatch::Seen);
+    AimWatch aims(game);
     std::optional<ParkDiary> diary;
     if (story) diary.emplace(game, *story);
     const double latest = plan.back().planned * 1.5;
@@ -177,6 +192,7 @@ Pace::Played PlayPark(Game& game, Pace::Player kind, int park, std::ostream* sto
             player.Step();
             if (i % Clock::StepsPerSecond != 0) continue;
             news.Look();
+            aims.Look(player.IncomePerSecond());
             if (diary) diary->Look();
         }
     }
@@ -185,11 +201,11 @@ Pace::Played PlayPark(Game& game, Pace::Player kind, int park, std::ostream* sto
     Plan reached = plan;
     for (Pace::Milestone& milestone : reached)
         if (const double seconds = player.SecondsOf(milestone.name); seconds >= 0) milestone.reached = seconds / 60;
-    return {reached, MinutesOfQuests(player), bigFish, news.LongestWait() / 60};
+    return {reached, MinutesOfQuests(player), bigFish, news.LongestWait() / 60, aims.Prices(), aims.OldestQuest()};
 }
 
 void Begin(Game& game, Pace::Player player, const std::filesystem::path& profile) {
-    if (player == Pace::Player::WithoutAds)
+    if (player != Pace::Player::Typical)
         LocalRemoteConfig(profile, game.process.services).SetOnServer("give_free_booster", "false");
     game.BeginInPark();
 }
@@ -236,7 +252,9 @@ Pace::Played Pace::Mean(const std::vector<Played>& draws) {
     }
     for (const Played& draw : draws) {
         for (const auto& [name, minutes] : draw.quests) mean.quests[name] += minutes * share;
+        for (const auto& [zone, minutes] : draw.firstPrices) mean.firstPrices[zone] += minutes * share;
         mean.longestCalm = std::max(mean.longestCalm, draw.longestCalm);
+        if (draw.oldestQuest.minutes > mean.oldestQuest.minutes) mean.oldestQuest = draw.oldestQuest;
     }
     return mean;
 }

@@ -5,16 +5,18 @@
 #include <string>
 #include <vector>
 
+#include "app/benchmarks/AimWatch.h"
 #include "app/player/SensiblePlayer.h"
 #include "engine/frame/Clock.h"
 
-// Plays parks to their ends, with a player who buys what pays, and compares each with its plan.
+// Plays parks to their ends, with players who mostly buy what pays, and compares each with its plan.
 class Pace {
 public:
     static constexpr int Parks = 5;
     enum class Player {
         WithoutAds, // without the two boosted minutes, too, that each new player is given; saves all gems
         Typical,    // comes for half an hour four times a day; the boost runs a third of the time
+        Carefree,   // as the first, but buys whatever there is money for, and does nothing for a quest
     };
     struct Milestone {
         std::string name;
@@ -26,16 +28,20 @@ public:
     };
     struct Played {
         std::vector<Milestone> milestones;
-        std::map<std::string, double> quests; // minutes since the one before, by what they asked for
-        std::vector<Instant> bigFish{};       // when each was won
-        double longestCalm = 0;               // minutes without a new ride, place, zone, guest, helper or speed
+        std::map<std::string, double> quests;        // minutes since the one before, by what they asked for
+        std::vector<Instant> bigFish{};              // when each was won
+        double longestCalm = 0;                      // minutes without a new ride, place, zone, guest, helper or speed
+        std::map<std::string, double> firstPrices{}; // of each zone as it opens, in minutes of income
+        AimWatch::Wait oldestQuest{};                // on the main screen
 
         double SlowestQuest() const; // minutes
         bool HasSlowQuest() const { return SlowestQuest() > LongestQuest; }
         bool IsDull() const { return longestCalm > LongestCalm; }
     };
-    static constexpr double LongestQuest = 20; // minutes, for the typical player in the first park
-    static constexpr double LongestCalm = 10;  // minutes, for everybody in the first park
+    static constexpr double LongestQuest = 20;                     // minutes, for the typical player in the first park
+    static constexpr double LongestCalm = 10;                      // minutes, for everybody in the first park
+    static constexpr double OldestQuest = 12;                      // minutes
+    static constexpr double LeastToSaveFor = 1, MostToSaveFor = 8; // minutes of income, for the first ride of a zone
 
     // One park for itself; the player comes there with nothing. Income of some minutes, zones and quests are told where
     // there is somebody to tell.
@@ -45,7 +51,7 @@ public:
     static std::vector<Played> PlayOn(Player player, std::uint64_t seed, std::ostream* story = nullptr);
 
     // The same park, drawn several times: boxes and the moment of a break alone move single milestones by some minutes.
-    // Of the calm it is the longest.
+    // Of the calm and the oldest quest it is the longest.
     static Played Mean(const std::vector<Played>& draws);
 
     static SensiblePlayer::Habits TypicalHabits(int park);

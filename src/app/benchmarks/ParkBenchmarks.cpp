@@ -67,15 +67,31 @@ double CountMissedNews(const Pace::Played& played) {
     return played.IsDull();
 }
 
+// There is always something to save for, and a quest that leads there.
+double CountMissedAims(const Pace::Played& played) {
+    double missed = 0;
+    for (const auto& [zone, minutes] : played.firstPrices) {
+        const bool isMissed = minutes < Pace::LeastToSaveFor || minutes > Pace::MostToSaveFor;
+        std::cout << fmt::format("Zone {} cost {:.1f} minutes of income as it opened, planned {} to {}{}\n", zone,
+                                 minutes, Pace::LeastToSaveFor, Pace::MostToSaveFor, isMissed ? ": MISSED" : "");
+        missed += isMissed;
+    }
+    const bool isStuck = played.oldestQuest.minutes > Pace::OldestQuest;
+    std::cout << fmt::format("The main screen asked for \"{}\" for {:.1f} minutes, planned {} at most{}\n",
+                             played.oldestQuest.quest, played.oldestQuest.minutes, Pace::OldestQuest,
+                             isStuck ? ": MISSED" : "");
+    return missed + isStuck;
+}
+
 constexpr std::uint64_t Draws = 3; // of chance, of which the mean counts
 
-double MilestonesMissed(int park) {
+double MilestonesMissed(Pace::Player player, int park) {
     std::vector<Pace::Played> draws;
     for (std::uint64_t seed = 1; seed <= Draws; ++seed)
-        draws.push_back(Pace::Play(Pace::Player::WithoutAds, seed, park, seed == 1 ? &std::cout : nullptr));
-    std::cout << "Park " << park + 1 << " without ads:\n";
+        draws.push_back(Pace::Play(player, seed, park, seed == 1 ? &std::cout : nullptr));
+    std::cout << "Park " << park + 1 << (player == Pace::Player::Carefree ? ", carefree:\n" : " without ads:\n");
     const Pace::Played played = Pace::Mean(draws);
-    return CountMissed(played) + (park == 0 ? CountMissedNews(played) : 0);
+    return CountMissed(played) + CountMissedAims(played) + (park == 0 ? CountMissedNews(played) : 0);
 }
 
 double MilestonesMissedInSweetBay(Difficulty difficulty) {
@@ -190,7 +206,10 @@ void AddParkBenchmarks(Benchmarks& benchmarks) {
     benchmarks.Add("park-600-x", "times real time", [] { return TimesRealTime(600); });
     for (int park = 0; park < Pace::Parks; ++park) {
         const std::string number = std::to_string(park + 1);
-        benchmarks.AddLong("pace-" + number, "milestones missed", [park] { return MilestonesMissed(park); });
+        benchmarks.AddLong("pace-" + number, "milestones missed",
+                           [park] { return MilestonesMissed(Pace::Player::WithoutAds, park); });
+        benchmarks.AddLong("pace-" + number + "-carefree", "milestones missed",
+                           [park] { return MilestonesMissed(Pace::Player::Carefree, park); });
         benchmarks.AddLong("upgrades-" + number, "upgrades proposed", [park] { return ProposeUpgrades(park); });
         benchmarks.AddLong("soak-" + number, "faults", [park] { return CountFaultsOfLongRuns(park); });
     }

@@ -35,9 +35,10 @@ constexpr double NextEffort = 0.3;    // seconds, of a purchase where the hand i
 
 } // namespace
 
-SensibleBuyer::SensibleBuyer(Process& process, Scene& park, bool holdsButtons)
+SensibleBuyer::SensibleBuyer(Process& process, Scene& park, bool holdsButtons, bool reckons)
     : _process(process),
       _holdsButtons(holdsButtons),
+      _reckons(reckons),
       _park(park),
       _mGame(park.container.Get<MGame>()),
       _mIncome(park.container.Get<MIncome>()),
@@ -62,6 +63,15 @@ void SensibleBuyer::Measure(double seconds) {
 
 // It is bought as soon as there is money for its first step.
 double SensibleBuyer::Buy() {
+    const std::optional<Wish> chosen = _reckons ? SoonestToPay() : CheapestInReach();
+    if (!chosen || chosen->next > _stats.Money.Get() || !chosen->buy()) return 0;
+    ++_bought;
+    const bool isThere = std::exchange(_place, chosen->place) == chosen->place;
+    const double effort = isThere ? NextEffort : chosen->effort;
+    return _holdsButtons && chosen->grows ? effort + Hold(*chosen->grows) : effort;
+}
+
+std::optional<SensibleBuyer::Wish> SensibleBuyer::SoonestToPay() {
     double best = 0;
     std::optional<Wish> chosen;
     for (Wish& wish : Wishes()) {
@@ -70,11 +80,15 @@ double SensibleBuyer::Buy() {
         best = wait;
         chosen = std::move(wish);
     }
-    if (!chosen || chosen->next > _stats.Money.Get() || !chosen->buy()) return 0;
-    ++_bought;
-    const bool isThere = std::exchange(_place, chosen->place) == chosen->place;
-    const double effort = isThere ? NextEffort : chosen->effort;
-    return _holdsButtons && chosen->grows ? effort + Hold(*chosen->grows) : effort;
+    return chosen;
+}
+
+std::optional<SensibleBuyer::Wish> SensibleBuyer::CheapestInReach() {
+    std::vector<Wish> wishes = Wishes();
+    std::erase_if(wishes, [this](const Wish& wish) { return wish.next > _stats.Money.Get(); });
+    if (wishes.empty()) return {};
+    const auto first = [](const Wish& wish) { return std::pair(!wish.isRide, wish.next); };
+    return std::move(*std::ranges::min_element(wishes, {}, first));
 }
 
 // The finger stays down while the next level costs next to nothing, and rests at each star.
@@ -128,7 +142,8 @@ SensibleBuyer::Wish SensibleBuyer::WishToBuild(BuildingComponent& building) cons
             .all = {.price = price, .gain = IncomeAt(building, 1) + (building.StationIndex < 2 ? 1 : 0)},
             .next = price,
             .effort = 5,
-            .buy = [this, &building] { return _purchases.Unlock(building); }};
+            .buy = [this, &building] { return _purchases.Unlock(building); },
+            .isRide = true};
 }
 
 SensibleBuyer::Wish SensibleBuyer::WishFor(const BaseLevelUpgrade& upgrade) {

@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -22,12 +23,13 @@ class Scene;
 struct IBalanceConfig;
 struct LevelStats;
 
-// Decides for a player who knows what pays: buys what earns its price soonest.
+// Decides for a player who knows what pays: buys what earns its price soonest. One who doesn't reckon buys whatever
+// there is money for: new rides first, then the cheapest.
 class SensibleBuyer {
 public:
     enum class Perks { ForPlay, All };
 
-    SensibleBuyer(Process& process, Scene& park, bool holdsButtons = false);
+    SensibleBuyer(Process& process, Scene& park, bool holdsButtons = false, bool reckons = true);
 
     void Measure(double seconds);     // since the last time
     double Buy();                     // seconds that it takes a hand; 0: nothing was bought
@@ -46,9 +48,12 @@ private:
         double effort = 0; // seconds that buying it takes
         std::function<bool()> buy;
         BuildingComponent* grows = nullptr; // with it
+        bool isRide = false;                // a new one
     };
 
     double Hold(BuildingComponent& building); // seconds
+    std::optional<Wish> SoonestToPay();
+    std::optional<Wish> CheapestInReach();
     std::vector<Wish> Wishes();
     Wish WishToGrow(BuildingComponent& building) const;
     Wish WishToBuild(BuildingComponent& building) const;
@@ -61,7 +66,7 @@ private:
     double ZoneWorth() const;                                            // of each star that is missing for it
 
     Process& _process;
-    const bool _holdsButtons;
+    const bool _holdsButtons, _reckons;
     Scene& _park;
     const MGame& _mGame;
     const MIncome& _mIncome;

@@ -51,7 +51,7 @@ SensiblePlayer::SensiblePlayer(Game& game, Habits habits)
       _level(_mGame.LevelNow()),
       _stats(_process.container.Get<LevelStats>()),
       _windows(_park),
-      _buyer(_process, _park, habits.holdsButtons),
+      _buyer(_process, _park, habits.holdsButtons, habits.reckons),
       _dresser(_park),
       _street(_process, _park, _buyer, habits.boostedShare > 0),
       _began(game.process.clock.GameTime()),
@@ -90,12 +90,12 @@ void SensiblePlayer::LookAround() {
 void SensiblePlayer::Act() {
     if (_windows.IsTakingRewards()) return;
     const double now = _process.clock.GameTime();
-    if (ServeIceCream() || (_habits.doesQuests && DoQuests())) {
+    if (ServeIceCream() || DoQuests()) {
         _freeAt = now + QuestEffort;
     } else if (const double effort = _buyer.Buy(); effort > 0) {
         _freeAt = now + effort;
         _nextTap = _freeAt + TapsEach;
-    } else {
+    } else if (_habits.doesQuests) {
         HurrySomebody();
     }
 }
@@ -122,11 +122,11 @@ void SensiblePlayer::UseBoost() {
 }
 
 bool SensiblePlayer::DoQuests() {
-    _windows.OpenWhatWaits();
+    if (_habits.doesQuests) _windows.OpenWhatWaits();
     _dresser.Dress();
     if (HasQuestReward() && _windows.GoForQuestRewards()) return true;
     for (const Quest* quest : _mLevelQuest.ShownQuests())
-        if (!quest->IsCompleted() && DoWhatItAsks(*quest)) return true;
+        if (_habits.doesQuests && !quest->IsCompleted() && DoWhatItAsks(*quest)) return true;
     return DoChallenge();
 }
 

@@ -19,10 +19,11 @@ class Quest;
 class SensiblePlayer {
 public:
     struct Habits {
-        double boostedShare = 0; // of the time, for ads
-        double firstAdAfter = 0; // seconds
-        bool buysPerks = true;   // for gems, the cheapest one first; otherwise only when a quest asks for it
-        bool doesQuests = true;
+        double boostedShare = 0;   // of the time, for ads
+        double firstAdAfter = 0;   // seconds
+        bool buysPerks = true;     // for gems, the cheapest one first; otherwise only when a quest asks for it
+        bool doesQuests = true;    // otherwise it only takes their rewards
+        bool reckons = true;       // what pays; otherwise it buys whatever there is money for
         bool goesOn = false;       // to the next park, as soon as it may
         bool holdsButtons = false; // for cheap levels; where there are a thousand, nobody taps for each
     };

@@ -12,6 +12,15 @@ public:
 };
 BOOST_DESCRIBE_STRUCT(FloatQuest, (Quest), (_requiredAmount))
 
+// One that can wait until the player sees it: what happened before doesn't count.
+class DelayedStartQuest : public FloatQuest {
+public:
+    bool _startWhenVisible = false;
+
+    bool StartsWhenVisible() const override { return _startWhenVisible; }
+};
+BOOST_DESCRIBE_STRUCT(DelayedStartQuest, (FloatQuest), (_startWhenVisible))
+
 // A kind of quest gets what it declares to need (engine/scene/Given.h), and has its class's name:
 //
 //     class WatchAdQuest : public QuestOf<WatchAdQuest> { ... };

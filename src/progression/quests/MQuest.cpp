@@ -42,7 +42,7 @@ void MQuest::Enable() {
     }
     _prefs.SetInt(_mainQuestsKey, 1);
     for (const auto& quest : _quests)
-        if (!quest->IsCompleted() && !quest->_startWhenVisible) quest->StartQuest();
+        if (!quest->IsCompleted() && !quest->StartsWhenVisible()) quest->StartQuest();
 }
 
 void MQuest::Disable() {
@@ -79,7 +79,7 @@ void MQuest::SaveProgress(const Quest& quest) const {
 }
 
 void MQuest::StartDelayedQuest(Quest& quest) {
-    if (!quest._startWhenVisible || quest.IsStarted() || quest.IsCompleted()) return;
+    if (!quest.StartsWhenVisible() || quest.IsStarted() || quest.IsCompleted()) return;
     quest.StartQuest();
     quest.CheckForImpossibility();
 }

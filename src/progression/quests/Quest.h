@@ -31,9 +31,8 @@ enum class QuestWay { None, Place, Upgrades, Outfits, Park }; // a place is an I
 // completion; what happens meanwhile without it never counts. Each kind of quest is a class in kinds/.
 class Quest {
 public:
-    std::string _prefsKey;          // of its saved record: unique, and never changed once players have it
-    std::string _oldFormatPrefKey;  // where an older version kept the record; mostly none
-    bool _startWhenVisible = false; // it counts only from when the player can see it
+    std::string _prefsKey;         // of its saved record: unique, and never changed once players have it
+    std::string _oldFormatPrefKey; // where an older version kept the record; mostly none
     std::unique_ptr<::Reward> _reward;
 
     Signal<Quest*> Updated;   // its progress changed
@@ -56,6 +55,7 @@ public:
     std::string Description() const;
     virtual std::string Icon() const;
     virtual QuestWay Way() const { return QuestWay::None; }
+    virtual bool StartsWhenVisible() const { return false; } // it counts only from when the player can see it
 
     // For who runs it.
     void Construct(Container& park, const QuestDescriptionProvider& descriptions);
@@ -105,4 +105,4 @@ private:
     bool _isStarted = false;
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(Quest, (), (_prefsKey, _oldFormatPrefKey, _startWhenVisible, _reward))
+BOOST_DESCRIBE_STRUCT(Quest, (), (_prefsKey, _oldFormatPrefKey, _reward))

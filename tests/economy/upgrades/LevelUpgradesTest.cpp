@@ -91,7 +91,7 @@ TEST_F(LevelUpgradesTest, EachSaysWhatItDoes) {
     vast._providedValue = 2e6f;
     EXPECT_THAT(vast.TopDescription(upgrades->DescriptionOf(vast), game->process.texts), testing::HasSubstr("fortune"));
     stats->Station(StationType::Slide).SkinIndex.Set(2);
-    EXPECT_EQ(upgrades->PictureOf(slide), "models/slide/WholeJungle"); // as it looks in the park
+    EXPECT_EQ(upgrades->PictureOf(slide), "models/slide/WholeRainbow"); // as it looks in the park
 }
 
 TEST(ChangeStationProfit, ShowsRoundValuesWhenLateParksRaiseIt) {

@@ -21,10 +21,11 @@ struct MQuestTest : testing::Test, TestPark {
     std::optional<MQuest> running;
 
     // Serve so many guests, once for each amount.
-    void Start(const std::vector<double>& amounts, const std::function<void(Quest&)>& setUp = {}) {
+    template <class Kind = ServeVisitorQuest>
+    void Start(const std::vector<double>& amounts, const std::function<void(std::type_identity_t<Kind>&)>& setUp = {}) {
         QuestList list;
         for (const double amount : amounts) {
-            auto quest = std::make_unique<ServeVisitorQuest>();
+            auto quest = std::make_unique<Kind>();
             quest->_requiredAmount = amount;
             quest->_prefsKey = "Quest" + std::to_string(list.size());
             quest->_reward = std::make_unique<MoneyReward>(1);
@@ -100,10 +101,10 @@ TEST_F(MQuestTest, BeginAnewAfterTheirSavesWereCleared) {
 }
 
 TEST_F(MQuestTest, ADelayedOneCountsOnceThePlayerSeesIt) {
-    Start({5}, [](Quest& quest) { quest._startWhenVisible = true; });
-    Serve(2);
+    Start<PushEmployeeQuest>({5}, [](PushEmployeeQuest& quest) { quest._startWhenVisible = true; });
+    game->CharacterPushed.Raise();
     running->StartDelayedQuest(At(0));
-    Serve(1);
+    game->CharacterPushed.Raise();
     EXPECT_EQ(Gained(0), 1);
 }
 

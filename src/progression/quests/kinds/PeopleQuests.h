@@ -9,7 +9,7 @@ class MGame;
 struct LevelStats;
 
 // Have more people: the park's upgrades bring them.
-class MorePeopleQuest : public FloatQuest {
+class MorePeopleQuest : public DelayedStartQuest {
 public:
     QuestWay Way() const override { return QuestWay::Upgrades; }
 
@@ -36,7 +36,7 @@ class AddVisitorQuest : public QuestOf<AddVisitorQuest, MorePeopleQuest> {
 };
 
 // Tap somebody to make them hurry.
-class PushEmployeeQuest : public QuestOf<PushEmployeeQuest>, public IZoomTarget {
+class PushEmployeeQuest : public QuestOf<PushEmployeeQuest, DelayedStartQuest>, public IZoomTarget {
 public:
     QuestWay Way() const override { return QuestWay::Place; }
     ZoomTargetOutput GetZoomTarget() const override;
@@ -63,7 +63,7 @@ class ServeVisitorQuest : public QuestOf<ServeVisitorQuest> {
     Given<Needs> _needs;
 };
 
-BOOST_DESCRIBE_STRUCT(AddEmployeeQuest, (FloatQuest), ())
-BOOST_DESCRIBE_STRUCT(AddVisitorQuest, (FloatQuest), ())
-BOOST_DESCRIBE_STRUCT(PushEmployeeQuest, (FloatQuest), ())
+BOOST_DESCRIBE_STRUCT(AddEmployeeQuest, (DelayedStartQuest), ())
+BOOST_DESCRIBE_STRUCT(AddVisitorQuest, (DelayedStartQuest), ())
+BOOST_DESCRIBE_STRUCT(PushEmployeeQuest, (DelayedStartQuest), ())
 BOOST_DESCRIBE_STRUCT(ServeVisitorQuest, (FloatQuest), ())

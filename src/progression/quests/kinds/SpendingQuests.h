@@ -11,7 +11,7 @@ struct GlobalBuffStats;
 struct LevelStats;
 
 // What is spent meanwhile takes nothing away.
-class EarnMoneyFloatQuest : public QuestOf<EarnMoneyFloatQuest> {
+class EarnMoneyFloatQuest : public QuestOf<EarnMoneyFloatQuest, DelayedStartQuest> {
 public:
     std::string _moneyAsString; // "1.5K"
 
@@ -76,7 +76,7 @@ class WatchAdQuest : public QuestOf<WatchAdQuest> {
     Given<Needs> _needs;
 };
 
-BOOST_DESCRIBE_STRUCT(EarnMoneyFloatQuest, (FloatQuest), (_moneyAsString))
+BOOST_DESCRIBE_STRUCT(EarnMoneyFloatQuest, (DelayedStartQuest), (_moneyAsString))
 BOOST_DESCRIBE_STRUCT(SpendHardCurrencyQuest, (FloatQuest), ())
 BOOST_DESCRIBE_STRUCT(BuyLevelUpgradeQuest, (FloatQuest), ())
 BOOST_DESCRIBE_STRUCT(UpgradeGlobalBuffQuest, (FloatQuest), ())
