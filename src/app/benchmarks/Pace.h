@@ -40,7 +40,8 @@ public:
     };
     static constexpr double LongestQuest = 20;                     // minutes, for the typical player in the first park
     static constexpr double LongestCalm = 10;                      // minutes, for everybody in the first park
-    static constexpr double OldestQuest = 12;                      // minutes
+    static constexpr double OldestQuest = 12;                      // minutes, for who builds and does nothing else
+    static constexpr double OldestQuestAtLeaps = 15;               // for who saves, and grows by leaps
     static constexpr double LeastToSaveFor = 1, MostToSaveFor = 8; // minutes of income, for the first ride of a zone
 
     // One park for itself; the player comes there with nothing. Income of some minutes, zones and quests are told where

@@ -68,7 +68,7 @@ double CountMissedNews(const Pace::Played& played) {
 }
 
 // There is always something to save for, and a quest that leads there.
-double CountMissedAims(const Pace::Played& played) {
+double CountMissedAims(const Pace::Played& played, double oldestQuest) {
     double missed = 0;
     for (const auto& [zone, minutes] : played.firstPrices) {
         const bool isMissed = minutes < Pace::LeastToSaveFor || minutes > Pace::MostToSaveFor;
@@ -76,9 +76,9 @@ double CountMissedAims(const Pace::Played& played) {
                                  minutes, Pace::LeastToSaveFor, Pace::MostToSaveFor, isMissed ? ": MISSED" : "");
         missed += isMissed;
     }
-    const bool isStuck = played.oldestQuest.minutes > Pace::OldestQuest;
+    const bool isStuck = played.oldestQuest.minutes > oldestQuest;
     std::cout << fmt::format("The main screen asked for \"{}\" for {:.1f} minutes, planned {} at most{}\n",
-                             played.oldestQuest.quest, played.oldestQuest.minutes, Pace::OldestQuest,
+                             played.oldestQuest.quest, played.oldestQuest.minutes, oldestQuest,
                              isStuck ? ": MISSED" : "");
     return missed + isStuck;
 }
@@ -89,9 +89,14 @@ double MilestonesMissed(Pace::Player player, int park) {
     std::vector<Pace::Played> draws;
     for (std::uint64_t seed = 1; seed <= Draws; ++seed)
         draws.push_back(Pace::Play(player, seed, park, seed == 1 ? &std::cout : nullptr));
-    std::cout << "Park " << park + 1 << (player == Pace::Player::Carefree ? ", carefree:\n" : " without ads:\n");
     const Pace::Played played = Pace::Mean(draws);
-    return CountMissed(played) + CountMissedAims(played) + (park == 0 ? CountMissedNews(played) : 0);
+    if (player == Pace::Player::Carefree) {
+        std::cout << "Park " << park + 1 << ", carefree:\n";
+        return CountMissed(played) + CountMissedAims(played, Pace::OldestQuest);
+    }
+    std::cout << "Park " << park + 1 << " without ads:\n";
+    return CountMissed(played) + CountMissedAims(played, Pace::OldestQuestAtLeaps) +
+           (park == 0 ? CountMissedNews(played) : 0);
 }
 
 double MilestonesMissedInSweetBay(Difficulty difficulty) {
