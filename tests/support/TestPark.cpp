@@ -10,6 +10,7 @@
 #include "park/levels/Level.h"
 #include "park/reception/SReception.h"
 #include "park/service/SVisitorLeaveOnServed.h"
+#include "park/skins/SelectionSkinController.h"
 #include "park/skins/SkinController.h"
 #include "park/visitors/VisitorFactories.h"
 #include "start/process/AddInterface.h"

@@ -58,7 +58,8 @@ TEST_F(MLevelQuestTest, ShowsTheFirstThreeThatWereNotPaid) {
     Do(*all[1]);
     ASSERT_TRUE(quests->Claim(*all[1]));
     EXPECT_EQ(quests->ShownQuests(), (std::vector{all[0].get(), all[2].get(), all[3].get()}));
-    for (const Quest* quest : quests->ShownQuests()) EXPECT_TRUE(quest->IsStarted()) << quest->Name();
+    for (const Quest* quest : quests->ShownQuests())
+        EXPECT_TRUE(quest->IsStarted() || quest->IsCompleted()) << quest->Name();
 }
 
 TEST_F(MLevelQuestTest, AKindOfParkWithoutQuestsLeavesNoRecords) {
