@@ -14,6 +14,7 @@
 #include "assistant/window/AssistantUIMediator.h"
 #include "config/GameConfig.h"
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "core/audio/MAudio.h"
 #include "core/pool/MPool.h"
 #include "core/script/Answers.h"
@@ -45,7 +46,7 @@ static const AnswerOf<SAssistant> assistantAnswer("assistant", [](const SAssista
 static const PrefKey<double> RecorderIncome{"AssistantRecorderIncome"};
 
 void SAssistant::OnInfoRegistered(AssistantLevelInfo& park) {
-    if (_park || !_needs->mRemoteConfig.GetBooleanValue("use_assistant")) return;
+    if (_park || !_needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseAssistant)) return;
     _park = park;
     LifetimeDisposables.Add(FirstTrue(_needs->mGame.StarsAmountInitialized, [this] { CreateAssistantTimer(); }));
 }

@@ -4,15 +4,20 @@
 #include <sstream>
 
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "core/texts/Texts.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+
+namespace RemoteKeys {
+static const RemoteKey<std::string> AvailableLanguages{"available_languages"};
+} // namespace RemoteKeys
 
 static constexpr const char* Default = "en";
 
 std::vector<std::string> AvailableLanguages(Texts& texts, const MRemoteConfig& remotes) {
     std::vector<std::string> codes;
-    std::istringstream list(remotes.GetStringValue("available_languages"));
+    std::istringstream list(remotes.GetStringValue(RemoteKeys::AvailableLanguages));
     if (list.view() == "*") {
         for (const auto& [code, name] : texts.Languages()) codes.push_back(code);
         return codes;
@@ -26,7 +31,7 @@ std::string GetSavedLanguage(const PrefsManager& prefs) { return prefs.GetString
 void SetUpLanguage(Texts& texts, const MRemoteConfig& remotes, const PrefsManager& prefs) {
     std::string code = GetSavedLanguage(prefs);
     if (code.empty()) code = texts.Language().Get();
-    const bool isOffered =
-        remotes.GetBooleanValue("use_locale") && std::ranges::count(AvailableLanguages(texts, remotes), code) > 0;
+    const bool isOffered = remotes.GetBooleanValue(RemoteKeys::UseLocale) &&
+                           std::ranges::count(AvailableLanguages(texts, remotes), code) > 0;
     texts.SetLanguage(isOffered ? code : Default);
 }

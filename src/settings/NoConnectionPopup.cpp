@@ -7,6 +7,10 @@
 #include "engine/widgets/Button.h"
 #include "platform/OutsideServices.h"
 
+namespace RemoteKeys {
+static const RemoteKey<bool> UseNoConnection{"use_no_connection"};
+} // namespace RemoteKeys
+
 static const ContentKind<NoConnectionPopup> noConnectionPopupKind;
 
 void NoConnectionPopup::Wake() {
@@ -18,7 +22,7 @@ void NoConnectionPopup::Wake() {
 Task<> NoConnectionPopup::Watch() {
     for (;;) {
         co_await UnscaledSeconds{CheckEach};
-        if (_needs->mRemoteConfig.GetBooleanValue("use_no_connection")) CheckConnection();
+        if (_needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseNoConnection)) CheckConnection();
     }
 }
 

@@ -3,6 +3,7 @@
 #include "analytics/MAnalytics.h"
 #include "config/GameConfig.h"
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "core/audio/MAudio.h"
 #include "core/audio/MBackMusic.h"
 #include "core/audio/MVibration.h"
@@ -37,9 +38,9 @@ void SettingsPopup::Wake() {
         _languageText->SetText(_needs->texts.LanguageName());
         _userAndVersion->SetText(_needs->texts.Get("PlayerAndVersion", _needs->prefsManager.GetString(PrefKeys::Guid),
                                                    _needs->application.Version,
-                                                   _needs->mRemoteConfig.GetIntValue("ab_test")));
+                                                   _needs->mRemoteConfig.GetIntValue(RemoteKeys::AbTest)));
     }));
-    _selectLanguageElement->SetActive(_needs->mRemoteConfig.GetBooleanValue("use_locale"));
+    _selectLanguageElement->SetActive(_needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseLocale));
 }
 
 void SettingsPopup::Enable() {

@@ -232,7 +232,8 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
         {"SetPremium", "", [&] { return PiggyBank() == PiggyBankState::Premium; }},
         {"SetInactive", "", [&] { return PiggyBank() == PiggyBankState::Inactive; }},
         {"SetStandard", "", [&] { return PiggyBank() == PiggyBankState::Standard; }},
-        {"SwitchBannerPlacing", "", [&] { return !Get<MRemoteConfig>().GetBooleanValue("banner_on_bottom"); }},
+        {"SwitchBannerPlacing", "",
+         [&] { return !Get<MRemoteConfig>().GetBooleanValue(RemoteKey<bool>::Named("banner_on_bottom")); }},
         {"ShowMedDebugger", "", [&] { return log.Has("rewarded true"); }},
         {"EnableDailyOffer", "",
          [&] {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "engine/content/Services.h"
 #include "engine/world/Application.h"
 #include "saves/PrefKey.h"
@@ -24,7 +25,7 @@ void MAdsData::Construct(Application& application, MRemoteConfig& mRemoteConfig,
     _lifetime.Add(application.Paused.Subscribe([this](bool) { SaveData(); }));
     _lifetime.Add(application.Quitting.Subscribe([this] { SaveData(); }));
     _lifetime.Add(mRemoteConfig.ValuesChanged.Subscribe(
-        [this, remote = &mRemoteConfig] { _abTestNumber = remote->GetIntValue("ab_test"); }));
+        [this, remote = &mRemoteConfig] { _abTestNumber = remote->GetIntValue(RemoteKeys::AbTest); }));
 }
 
 void MAdsData::LoadData() { _impressions = _needs->prefsManager.GetInt(ImpressionsKey); }

@@ -14,14 +14,19 @@
 #include "start/greetings/GameStartEventController.h"
 #include "ui/base/MUI.h"
 
+namespace RemoteKeys {
+static const RemoteKey<std::string> CandyShopEventConfig{"candy_shop_event_config"};
+static const RemoteKey<bool> UseCandyShop{"use_candy_shop"};
+} // namespace RemoteKeys
+
 using enum ChallengeEventState;
 
 static const ServiceKind<CoreCandyShopModule, MCandyShopEvent> coreCandyShopModuleKind;
 
 void CoreCandyShopModule::Construct(const MRemoteConfig& remotes, MGame& game, const MUI& ui) {
-    if (!remotes.GetBooleanValue("use_candy_shop")) return;
+    if (!remotes.GetBooleanValue(RemoteKeys::UseCandyShop)) return;
     MakeTimer({.keys = {PeriodKey, PassedStatesKey}, .first = {std::chrono::minutes(2), {}}},
-              remotes.GetRecord<GameEventConfig>("candy_shop_event_config"), IsLookedAt);
+              remotes.GetRecord<GameEventConfig>(RemoteKeys::CandyShopEventConfig), IsLookedAt);
     MakeAnnouncer(
         {ui.GetWindow<CandyShopActiveAnnouncePopup>(), ui.GetWindow<CandyShopEndAnnouncePopup>(), IconShownKey});
     _lifetimeDisposables.Add(Timer().StatePassedOffline.Subscribe([this](ChallengeEventState passed) {

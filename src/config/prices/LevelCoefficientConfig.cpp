@@ -9,6 +9,15 @@
 #include "saves/InvariantNumbers.h"
 #include "saves/Records.h"
 
+namespace RemoteKeys {
+static const RemoteKey<std::string> LateBalanceFixData{"late_balance_fix_data"};
+static const RemoteKey<std::string> LevelBalanceCurveCoefficients{"level_balance_curve_coefficients"};
+static const RemoteKey<std::string> NewBalanceModifiers{"new_balance_modifiers"};
+static const RemoteKey<bool> UseLateBalanceFix{"use_late_balance_fix"};
+static const RemoteKey<bool> UseLevelCoefficients{"use_level_coefficients"};
+static const RemoteKey<bool> UseNewBalance{"use_new_balance"};
+} // namespace RemoteKeys
+
 namespace {
 
 struct CurveCoefficients {
@@ -44,19 +53,19 @@ double CycleModifiers::Of(int cycle) const {
 LevelCoefficientConfig::LevelCoefficientConfig(const BalanceValues& parks, const MRemoteConfig& remotes,
                                                const GameStats& gameStats)
     : _gameStats(gameStats),
-      _useNewBalance(remotes.GetBooleanValue("use_new_balance")),
-      _modifiers(remotes.GetStringValue("new_balance_modifiers")) {
+      _useNewBalance(remotes.GetBooleanValue(RemoteKeys::UseNewBalance)),
+      _modifiers(remotes.GetStringValue(RemoteKeys::NewBalanceModifiers)) {
     CurveCoefficients curve;
-    const char* const curveKey = "level_balance_curve_coefficients";
+    const auto& curveKey = RemoteKeys::LevelBalanceCurveCoefficients;
     const bool hasCurve = ReadRecord(curveKey, remotes.GetStringValue(curveKey), curve);
-    _isActive = hasCurve && remotes.GetBooleanValue("use_level_coefficients");
+    _isActive = hasCurve && remotes.GetBooleanValue(RemoteKeys::UseLevelCoefficients);
     _curve = {static_cast<double>(curve.A) * parks.A, static_cast<double>(curve.B) * parks.B,
               static_cast<double>(curve.C) * parks.C};
 
-    const std::string fixText = remotes.GetStringValue("late_balance_fix_data");
+    const std::string fixText = remotes.GetStringValue(RemoteKeys::LateBalanceFixData);
     LateBalanceFixData fix;
-    if (remotes.GetBooleanValue("use_late_balance_fix") && !fixText.empty() &&
-        ReadRecord("late_balance_fix_data", fixText, fix))
+    if (remotes.GetBooleanValue(RemoteKeys::UseLateBalanceFix) && !fixText.empty() &&
+        ReadRecord(RemoteKeys::LateBalanceFixData, fixText, fix))
         _fixData = fix;
 }
 

@@ -3,8 +3,8 @@
 #include <map>
 #include <string>
 #include <string_view>
-#include <variant>
 
+#include "config/remote/RemoteKey.h"
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Container.h"
 #include "saves/Records.h"
@@ -13,7 +13,6 @@ class IRemoteConfigService;
 class PrefsManager;
 class Templates;
 
-using RemoteValue = std::variant<bool, int, double, std::string>;
 struct RemoteEntry {
     RemoteValue value;
     double least = 0, most = std::numeric_limits<int>::max(); // of a number that the service sends
@@ -26,15 +25,15 @@ public:
     void BindDefault(); // once, before anything reads the table; fetched values follow when they are there
 
     // An unknown key is logged and reads as false, 0 or an empty text.
-    bool GetBooleanValue(std::string_view key) const;
-    int GetIntValue(std::string_view key) const;
-    double GetDoubleValue(std::string_view key) const;
-    std::string GetStringValue(std::string_view key) const;
+    bool GetBooleanValue(const RemoteKey<bool>& key) const;
+    int GetIntValue(const RemoteKey<int>& key) const;
+    double GetDoubleValue(const RemoteKey<double>& key) const;
+    std::string GetStringValue(const RemoteKey<std::string>& key) const;
     std::string GetText(std::string_view key) const; // of a value of any type
     // A record that is kept as text and says by Fault() what is wrong with it: then the built-in one counts.
     template <class Record>
-    Record GetRecord(std::string_view key) const;
-    void OverrideBooleanValue(std::string_view key, bool value); // for developers, until the game ends
+    Record GetRecord(const RemoteKey<std::string>& key) const;
+    void OverrideBooleanValue(const RemoteKey<bool>& key, bool value); // for developers, until the game ends
 
     Reactive<bool> ConfigUpdated; // whether fetched values were applied
     Signal<> ValuesChanged;       // for whoever keeps a copy of a value
@@ -58,7 +57,7 @@ private:
 };
 
 template <class Record>
-Record MRemoteConfig::GetRecord(std::string_view key) const {
+Record MRemoteConfig::GetRecord(const RemoteKey<std::string>& key) const {
     for (const auto* table : {&_data, &_builtIn}) {
         Record record;
         const std::string& text = std::get<std::string>(table->find(key)->second.value);

@@ -1,6 +1,7 @@
 #include <spdlog/spdlog.h>
 
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "developer/AdvancedDebugSystem.h"
 #include "developer/DebugAction.h"
 #include "economy/income/MIncome.h"
@@ -20,7 +21,7 @@ static void DebugLog(Container& park) {
 
 static void LogIncomePerSecond(Container& park) {
     spdlog::info("income per second {}, use_new_formula {}", park.Get<MIncome>().GetIncomePerSecond(),
-                 park.Get<MRemoteConfig>().GetBooleanValue("use_new_formula"));
+                 park.Get<MRemoteConfig>().GetBooleanValue(RemoteKeys::UseNewFormula));
 }
 
 static const DebugPage defaultPage(

@@ -13,6 +13,11 @@
 #include "saves/Records.h"
 #include "saves/time/SavedTimes.h"
 
+namespace RemoteKeys {
+static const RemoteKey<double> FreeBoosterLength{"free_booster_length"};
+static const RemoteKey<std::string> OfferConfig{"offer_config"};
+} // namespace RemoteKeys
+
 static const ServiceKind<IncomeBoostOffer> incomeBoostOfferKind;
 static const AnswerOf<IncomeBoostOffer> boostAnswer("boostSeconds", [](const IncomeBoostOffer& offer) {
     return std::max(offer.TimeRemaining(), 0.f);
@@ -28,7 +33,7 @@ static const PrefKey<int> BoostTutorialFinished{"IOB_TutorialFinished"};
 static float SecondsBetween(Instant from, Instant to) { return std::chrono::duration<float>(to - from).count(); }
 
 void IncomeBoostOffer::Construct() {
-    const std::string config = _needs->mRemoteConfig.GetStringValue("offer_config");
+    const std::string config = _needs->mRemoteConfig.GetStringValue(RemoteKeys::OfferConfig);
     if (!config.empty()) ReadRecord("offer_config", config, _offerConfig);
 }
 
@@ -60,7 +65,7 @@ float IncomeBoostOffer::DefaultOfferTime() const {
 
 float IncomeBoostOffer::TutorialOfferTime() const {
     return _needs->globalBuffStats.AdDurationBuff.Get() *
-           static_cast<float>(_needs->mRemoteConfig.GetDoubleValue("free_booster_length"));
+           static_cast<float>(_needs->mRemoteConfig.GetDoubleValue(RemoteKeys::FreeBoosterLength));
 }
 
 bool IncomeBoostOffer::WasShownYet() const { return _needs->prefsManager.HasKey(PrefKeys::BoostWasShown); }

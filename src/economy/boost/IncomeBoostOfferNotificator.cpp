@@ -7,6 +7,7 @@
 #include <charconv>
 
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "core/stats/GameStats.h"
 #include "core/texts/DoubleConverter.h"
 #include "economy/boost/IncomeBoostOffer.h"
@@ -22,6 +23,12 @@
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 
+namespace RemoteKeys {
+static const RemoteKey<double> IncomeOfferNotificationActivationDelay{"income_offer_notification_activation_delay"};
+static const RemoteKey<std::string> IncomeOfferNotificationRewards{"income_offer_notification_rewards"};
+static const RemoteKey<bool> UseIncomeOfferNotificator{"use_income_offer_notificator"};
+} // namespace RemoteKeys
+
 static const ServiceKind<IncomeBoostOfferNotificator> incomeBoostOfferNotificatorKind;
 
 namespace PrefKeys {
@@ -33,7 +40,7 @@ IncomeBoostOfferNotificator::~IncomeBoostOfferNotificator() = default;
 
 void IncomeBoostOfferNotificator::Wake() {
     const auto& allInclusive = _needs->mNonConsumables.GetUnit<UltimateOfferNonConsumable>();
-    if (!_needs->mRemoteConfig.GetBooleanValue("use_income_offer_notificator") || allInclusive.Activated())
+    if (!_needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseIncomeOfferNotificator) || allInclusive.Activated())
         return SetEnabled(false);
     _lifetime.Add(allInclusive.UnitActivated.SubscribeOnce([this] { // its boost is free from now on
         _offering.Cancel();
@@ -41,7 +48,7 @@ void IncomeBoostOfferNotificator::Wake() {
         _lifetime.Clear();
         SetEnabled(false);
     }));
-    const std::string rewards = _needs->mRemoteConfig.GetStringValue("income_offer_notification_rewards");
+    const std::string rewards = _needs->mRemoteConfig.GetStringValue(RemoteKeys::IncomeOfferNotificationRewards);
     boost::split(_split, rewards, [](char letter) { return letter == ','; });
     IncomeBoostOffer& offer = _needs->incomeBoostOffer; // awake already, and perhaps running
     _lifetime.Add(offer.OfferStatusChanged.Subscribe([this](bool isRunning) { OnOfferStatusChanged(isRunning); }));
@@ -72,7 +79,7 @@ void IncomeBoostOfferNotificator::OnOfferTimeIncreased() {
 }
 
 double IncomeBoostOfferNotificator::DelayBetween() const {
-    return _needs->mRemoteConfig.GetDoubleValue("income_offer_notification_activation_delay") * 60;
+    return _needs->mRemoteConfig.GetDoubleValue(RemoteKeys::IncomeOfferNotificationActivationDelay) * 60;
 }
 
 void IncomeBoostOfferNotificator::OfferFrom(double seconds) {
@@ -158,8 +165,8 @@ bool IncomeBoostOfferNotificator::Promise(const std::string& entry) {
 
 double IncomeBoostOfferNotificator::MoneyOf(int percent) const {
     const MRemoteConfig& remotes = _needs->mRemoteConfig;
-    const double money =
-        _needs->mIncome.GetIncomePerSecond() * remotes.GetDoubleValue("investor_reward_seconds_amount") * percent / 100;
-    const bool hasBoost = remotes.GetBooleanValue("fixed_investor_bug"); // in the income already
+    const double money = _needs->mIncome.GetIncomePerSecond() *
+                         remotes.GetDoubleValue(RemoteKeys::InvestorRewardSecondsAmount) * percent / 100;
+    const bool hasBoost = remotes.GetBooleanValue(RemoteKeys::FixedInvestorBug); // in the income already
     return hasBoost ? money : money * static_cast<double>(_needs->incomeBoosts.AdBoost.Get());
 }

@@ -2,6 +2,7 @@
 
 #include "analytics/MAnalytics.h"
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "core/audio/MVibration.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
@@ -36,7 +37,7 @@ void IncomeOfferButton::Wake() {
     if (_needs->gameStats.LevelNumber() != 0) return Show();
     Owner().SetActive(false);
     Owner().FindAbove<GameScreen>()->SetButtonsState(false);
-    _needs->mRemoteConfig.GetBooleanValue("more_ads_for_google") ? CheckStarLevel() : CheckStationLevels();
+    _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::MoreAdsForGoogle) ? CheckStarLevel() : CheckStationLevels();
 }
 
 void IncomeOfferButton::CheckStationLevels() {

@@ -4,6 +4,7 @@
 
 #include "config/LevelConfig.h"
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "core/script/Answers.h"
 #include "core/stats/LevelStats.h"
 #include "core/systems/Infos.h"
@@ -48,7 +49,7 @@ double MIncome::IncomeOf(const BuildingComponent& building) const {
 
 double MIncome::GetIncomePerSecond() const {
     static constexpr float Instant = 0.01f, CountsAs = 5; // seconds
-    const bool useNewFormula = _needs->mRemoteConfig.GetBooleanValue("use_new_formula");
+    const bool useNewFormula = _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseNewFormula);
     double sum = 0;
     for (const BuildingInfo* info : _needs->infos.OfType<BuildingInfo>()) {
         const BuildingComponent& building = *info->BuildingComponent;

@@ -11,6 +11,12 @@
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 
+namespace RemoteKeys {
+static const RemoteKey<bool> UseVaultRewardUpgrade{"use_vault_reward_upgrade"};
+static const RemoteKey<bool> VaultRewardUpgradeAllowTickets{"vault_reward_upgrade_allow_tickets"};
+static const RemoteKey<int> VaultRewardUpgradeFrequency{"vault_reward_upgrade_frequency"};
+} // namespace RemoteKeys
+
 namespace PrefKeys {
 static const PrefKey<int> GlobalBuffButtonIsUnlocked{"global_buff_button_is_unlocked"};
 }
@@ -67,11 +73,11 @@ void GlobalBuffMediator::AddLevel(GlobalBuffList& buff) {
 // Every few purchases, and never to who could pay the ad with a ticket, unless that is allowed.
 void GlobalBuffMediator::OfferOneMore(GlobalBuffList& buff) {
     const MRemoteConfig& remotes = _needs->mRemoteConfig;
-    const int frequency = remotes.GetIntValue("vault_reward_upgrade_frequency");
-    if (!remotes.GetBooleanValue("use_vault_reward_upgrade") || frequency < 1 || buff.IsMax()) return;
+    const int frequency = remotes.GetIntValue(RemoteKeys::VaultRewardUpgradeFrequency);
+    if (!remotes.GetBooleanValue(RemoteKeys::UseVaultRewardUpgrade) || frequency < 1 || buff.IsMax()) return;
     if (++_oneMoreLevelTimer % frequency != 0) return;
     const bool hasTicket = _needs->gameStats.TicketsBalance().Get() > 0;
-    if (hasTicket && !remotes.GetBooleanValue("vault_reward_upgrade_allow_tickets"))
+    if (hasTicket && !remotes.GetBooleanValue(RemoteKeys::VaultRewardUpgradeAllowTickets))
         --_oneMoreLevelTimer; // the next purchase tries again
     else
         OneMoreLevelOffered.Raise(&buff);

@@ -1,6 +1,7 @@
 #include "economy/tickets/TicketsUI.h"
 
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "engine/content/ContentKind.h"
@@ -11,7 +12,7 @@
 static const ContentKind<TicketsUI> ticketsUIKind;
 
 void TicketsUI::Construct(const MRemoteConfig& remotes, const LevelStats& levelStats) {
-    if (!remotes.GetBooleanValue("use_tickets")) return;
+    if (!remotes.GetBooleanValue(RemoteKeys::UseTickets)) return;
     const bool areKnown = _needs->gameStats.LevelNumber() > 0;
     _activation.Add(First(
         levelStats.MaxAchievedBuildingLevel, [areKnown](int level) { return areKnown || level >= KnownFromLevel; },

@@ -5,6 +5,7 @@
 #include "analytics/MAnalytics.h"
 #include "config/LevelConfig.h"
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
 #include "core/pool/MPool.h"
@@ -141,7 +142,7 @@ void LevelUpgradeScreen::OnClosed() {
     HideTutorialArrow();
     while (!_records.empty()) FreeRecord(*_records.back());
     LateClosed.Raise();
-    if (std::exchange(_boughtAnything, false) && _needs->mRemoteConfig.GetBooleanValue("much_more_inters"))
+    if (std::exchange(_boughtAnything, false) && _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::MuchMoreInters))
         _needs->mInterstitials.ShowInterstitialWithDelay("level_upgrade_closed_bought", 0);
     if (!_needs->prefsManager.HasKey(PrefKeys::IsLevelUpScreenClosed))
         _needs->prefsManager.SetInt(PrefKeys::IsLevelUpScreenClosed, 1);

@@ -14,6 +14,11 @@
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 
+namespace RemoteKeys {
+static const RemoteKey<std::string> ChallengeEventConfig{"challenge_event_config"};
+static const RemoteKey<bool> IsChallengeEnabled{"is_challenge_enabled"};
+} // namespace RemoteKeys
+
 using enum ChallengeEventState;
 
 static const ServiceKind<MChallengeEvent> mChallengeEventKind;
@@ -37,8 +42,8 @@ static const AnswerOf<MChallengeEvent> challengeAnswer("challenge", [](MChalleng
 });
 
 void MChallengeEvent::Construct(const MRemoteConfig& remotes, const MUI& ui) {
-    if (!remotes.GetBooleanValue("is_challenge_enabled")) return;
-    const auto config = remotes.GetRecord<ChallengeEventConfig>("challenge_event_config");
+    if (!remotes.GetBooleanValue(RemoteKeys::IsChallengeEnabled)) return;
+    const auto config = remotes.GetRecord<ChallengeEventConfig>(RemoteKeys::ChallengeEventConfig);
     _chest = ChestReward(std::min(config._chestAmount, ChestReward::MostFromRemote), config._chestType,
                          LootBoxSource::challenge_event);
     _progress.emplace(_needs->prefsManager, _needs->clock);

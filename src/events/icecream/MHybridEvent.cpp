@@ -17,6 +17,11 @@
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 
+namespace RemoteKeys {
+static const RemoteKey<std::string> IceCreamEventConfig{"ice_cream_event_config"};
+static const RemoteKey<bool> UseIceCreamEvent{"use_ice_cream_event"};
+} // namespace RemoteKeys
+
 using enum ChallengeEventState;
 
 static const ServiceKind<MHybridEvent> mHybridEventKind;
@@ -39,11 +44,11 @@ void MHybridEvent::Construct(const MRemoteConfig& remotes, Purchases& purchases,
         if (Config().Step(step).IsIAP())
             purchases.GiveBy(Config().Step(step)._productID,
                              [this, step](const PurchaseOccasion& occasion) { GiveBought(step, occasion); });
-    if (!remotes.GetBooleanValue("use_ice_cream_event")) return;
+    if (!remotes.GetBooleanValue(RemoteKeys::UseIceCreamEvent)) return;
     MakeTimer({.keys = {PrefKeys::IceCreamPeriod, PrefKeys::IceCreamPassedStates},
                .first = {},
                .oldKey = PrefKeys::IceCreamOldPeriod},
-              remotes.GetRecord<GameEventConfig>("ice_cream_event_config"), IsLookedAt);
+              remotes.GetRecord<GameEventConfig>(RemoteKeys::IceCreamEventConfig), IsLookedAt);
     MakeAnnouncer(
         {ui.GetWindow<HEActiveAnnouncePopup>(), ui.GetWindow<HEEndAnnouncePopup>(), PrefKeys::IceCreamIconShown});
     _lifetimeDisposables.Add(FirstTrue(_needs->mGame.StarsAmountInitialized, [this] { FollowStars(); }));

@@ -10,14 +10,19 @@
 #include "saves/PrefsManager.h"
 #include "saves/time/FirstStart.h"
 
+namespace RemoteKeys {
+static const RemoteKey<std::string> CalendarConfig{"calendar_config"};
+static const RemoteKey<bool> UseCalendar{"use_calendar"};
+} // namespace RemoteKeys
+
 using std::chrono::hours, std::chrono::seconds;
 using enum ChallengeEventState;
 
 static const ServiceKind<MCalendar> mCalendarKind;
 
 void MCalendar::Construct(const MRemoteConfig& remotes) {
-    _isOn = remotes.GetBooleanValue("use_calendar");
-    if (_isOn) _calendarConfigJson = remotes.GetRecord<CalendarConfigJson>("calendar_config");
+    _isOn = remotes.GetBooleanValue(RemoteKeys::UseCalendar);
+    if (_isOn) _calendarConfigJson = remotes.GetRecord<CalendarConfigJson>(RemoteKeys::CalendarConfig);
 }
 
 LocalInstant MCalendar::Now() const { return _needs->clock.ToLocal(_needs->clock.Now()); }

@@ -21,6 +21,10 @@
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 
+namespace RemoteKeys {
+static const RemoteKey<bool> UseMeta{"use_meta"};
+} // namespace RemoteKeys
+
 namespace PrefKeys {
 static const PrefKey<int> MetaChecked{"PrefMetaChecked"}, MetaCheckingResult{"PrefMetaCheckingResult"},
     BrokenMetaPlayerWasFixed{"PrefBrokenMetaPlayerWasFixed"},
@@ -55,7 +59,7 @@ bool MetaChecker::UseMeta() const {
     PrefsManager& prefs = _needs->prefsManager;
     if (!IsAdmitting())
         return GetInnerUseMeta() && (!IsBeforeFirstBoss() || prefs.HasKey(PrefKeys::BrokenMetaPlayerWasFixed29Plus));
-    if (!_needs->mRemoteConfig.GetBooleanValue("use_meta")) return false;
+    if (!_needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseMeta)) return false;
     if (prefs.HasKey(PrefKeys::MetaChecked)) return GetInnerUseMeta();
     const bool isAdmitted = Check();
     const PrefsManager::Batch together(prefs);
@@ -91,7 +95,7 @@ int MetaChecker::StarsLevel() const {
 bool MetaChecker::IsBrokenPlayer() const {
     return _needs->gameStats.LevelNumber() > 0 && IsBeforeFirstBoss() && GetInnerUseMeta() &&
            !_needs->prefsManager.HasKey(PrefKeys::ResearchCenterTutorialIsEnded) &&
-           _needs->mRemoteConfig.GetBooleanValue("use_meta");
+           _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseMeta);
 }
 
 // In each later park: with one card nobody wins against the bosses there, and without a boss there are no others. In

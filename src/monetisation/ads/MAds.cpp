@@ -12,6 +12,10 @@
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 
+namespace RemoteKeys {
+static const RemoteKey<bool> ShowAppOpenAd{"show_app_open_ad"};
+} // namespace RemoteKeys
+
 static const ServiceKind<MAds> mAdsKind;
 static const AnswerOf<MAds> adAnswer("ad", &MAds::IsRewardedAdReady);
 
@@ -70,7 +74,8 @@ Task<> MAds::LazyAdsLoading() {
 
 void MAds::ShowAppOpen() {
     const bool isWanted = !NoAdsActive.Get() && _needs->gameStats.SessionNumber() >= 2 &&
-                          _needs->mRemoteConfig.GetBooleanValue("show_app_open_ad") && _needs->adsConfig.AdsEnabled;
+                          _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::ShowAppOpenAd) &&
+                          _needs->adsConfig.AdsEnabled;
     if (!isWanted || std::exchange(_appOpenShown, true)) return;
     if (_needs->iAdService.AppOpen().IsReady()) _needs->iAdService.AppOpen().Show();
 }

@@ -2,6 +2,7 @@
 
 #include "analytics/MAnalytics.h"
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "core/audio/MAudio.h"
 #include "core/pool/MPool.h"
 #include "core/stats/GameStats.h"
@@ -59,7 +60,8 @@ void UIRewardedButton::UnlockButton() const { _button->SetInteractable(true); }
 bool UIRewardedButton::IsLocked() const { return !_button->_isInteractable; }
 
 bool UIRewardedButton::HoldsTicket() const {
-    return _needs->gameStats.TicketsBalance().Get() > 0 && _needs->mRemoteConfig.GetBooleanValue("use_tickets");
+    return _needs->gameStats.TicketsBalance().Get() > 0 &&
+           _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseTickets);
 }
 
 bool UIRewardedButton::IsFree() const {

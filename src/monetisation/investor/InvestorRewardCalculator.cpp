@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "economy/income/IncomeBoosts.h"
 #include "economy/income/MIncome.h"
 #include "economy/speed/MSpeed.h"
@@ -31,11 +32,11 @@ int InvestorRewardCalculator::RegisterView() {
 double InvestorRewardCalculator::Income() const {
     const bool isSpecial = ViewedCount() == InvestorOffer::ViewsToSpecial;
     return _needs->mIncome.GetIncomePerSecond() *
-           _needs->mRemoteConfig.GetDoubleValue("investor_reward_seconds_amount") * (isSpecial ? 2 : 1);
+           _needs->mRemoteConfig.GetDoubleValue(RemoteKeys::InvestorRewardSecondsAmount) * (isSpecial ? 2 : 1);
 }
 
 bool InvestorRewardCalculator::CountsAdBoostOnce() const {
-    return _needs->mRemoteConfig.GetBooleanValue("fixed_investor_bug") ||
+    return _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::FixedInvestorBug) ||
            _needs->mNonConsumables.GetUnit<UltimateOfferNonConsumable>().Activated();
 }
 

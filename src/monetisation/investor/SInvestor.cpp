@@ -5,6 +5,7 @@
 #include "analytics/MAnalytics.h"
 #include "config/LevelConfig.h"
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "core/audio/MAudio.h"
 #include "core/pool/MPool.h"
 #include "core/stats/GameStats.h"
@@ -23,6 +24,14 @@
 #include "ui/base/MUI.h"
 #include "view/tapping/MouseClickableObject.h"
 
+namespace RemoteKeys {
+static const RemoteKey<int> InvestorHideDuration{"investor_hide_duration"};
+static const RemoteKey<int> InvestorShowDuration{"investor_show_duration"};
+static const RemoteKey<int> InvestorSlideStartLevel{"investor_slide_start_level"};
+static const RemoteKey<int> InvestorStartGameLevel{"investor_start_game_level"};
+static const RemoteKey<int> InvestorStationNumber{"investor_station_number"};
+} // namespace RemoteKeys
+
 static const ServiceKind<SInvestor> sInvestorKind;
 
 static constexpr float Smallest = 0.2f; // of his size, as he comes and as he goes
@@ -33,7 +42,7 @@ void SInvestor::Construct(QueuedEventsController& queue) {
 }
 
 bool SInvestor::ComesToThisPark() const {
-    const int first = _needs->mRemoteConfig.GetIntValue("investor_start_game_level");
+    const int first = _needs->mRemoteConfig.GetIntValue(RemoteKeys::InvestorStartGameLevel);
     return first != -1 && _needs->gameStats.LevelNumber() + 1 >= first;
 }
 
@@ -57,12 +66,13 @@ void SInvestor::AwaitStation() {
     const MRemoteConfig& remote = _needs->mRemoteConfig;
     const bool isForced = _needs->moreAdsForGoogle.Enabled();
     const auto& stations = _needs->levelConfig._stationSequence;
-    const int index = isForced ? MoreAdsForGoogle::InvestorStationIndex : remote.GetIntValue("investor_station_number");
+    const int index =
+        isForced ? MoreAdsForGoogle::InvestorStationIndex : remote.GetIntValue(RemoteKeys::InvestorStationNumber);
     const int target =
-        isForced ? MoreAdsForGoogle::InvestorStationLevel : remote.GetIntValue("investor_slide_start_level");
+        isForced ? MoreAdsForGoogle::InvestorStationLevel : remote.GetIntValue(RemoteKeys::InvestorSlideStartLevel);
     const StationType station =
         stations[static_cast<std::size_t>(std::clamp(index, 0, static_cast<int>(stations.size()) - 1))];
-    const bool isEarly = _needs->gameStats.LevelNumber() <= remote.GetIntValue("investor_start_game_level");
+    const bool isEarly = _needs->gameStats.LevelNumber() <= remote.GetIntValue(RemoteKeys::InvestorStartGameLevel);
     if (!isEarly || _needs->levelStats.Station(station).UpgradedLevelNumber.Get() >= target) return AwaitSlide();
     StartOnceBuilt(station, target);
 }
@@ -94,13 +104,13 @@ void SInvestor::StartInvestorLogic(bool useStartDelay) {
 double SInvestor::HideDuration() const {
     static constexpr double ForFriends = 90; // seconds
     const bool isFriend = _needs->mNonConsumables.GetUnit<UltimateOfferNonConsumable>().Activated();
-    return isFriend ? ForFriends : _needs->mRemoteConfig.GetIntValue("investor_hide_duration");
+    return isFriend ? ForFriends : _needs->mRemoteConfig.GetIntValue(RemoteKeys::InvestorHideDuration);
 }
 
 Task<> SInvestor::Visit(bool useStartDelay) {
     if (useStartDelay) co_await Seconds{HideDuration()};
     ShowInvestor();
-    co_await Seconds{static_cast<double>(_needs->mRemoteConfig.GetIntValue("investor_show_duration"))};
+    co_await Seconds{static_cast<double>(_needs->mRemoteConfig.GetIntValue(RemoteKeys::InvestorShowDuration))};
     _investorInfo->Hidden.Raise();
 }
 
@@ -119,7 +129,7 @@ void SInvestor::ShowInvestor() {
         .Then([&look] { look.Find<Animator>()->Play("Wait"); });
     investor._clickableObject->SwitchColliderTo(true);
     PlayEffect();
-    const bool isPromised = _needs->mRemoteConfig.GetBooleanValue("use_investor_bubble");
+    const bool isPromised = _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseInvestorBubble);
     _cachedReward = isPromised ? _needs->investorRewardCalculator.GetRawInvestorReward() : 0;
     _givesGems = DrawGems();
     investor.Shown.Raise();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "core/texts/DoubleConverter.h"
 #include "economy/income/IncomeBoosts.h"
 #include "economy/income/MIncome.h"
@@ -31,7 +32,7 @@ void SInvestorIcon::OnInfoRegistered(InvestorInfo& investor) {
     _investorInfo = &investor;
     bool hasArrow = !_needs->prefsManager.HasKey(PrefKeys::HasInvestorShown);
     if (hasArrow) PointAtFirst(investor);
-    if (!_needs->mRemoteConfig.GetBooleanValue("use_investor_bubble")) return;
+    if (!_needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseInvestorBubble)) return;
     WhileBothLast(investor, investor.Shown.Subscribe([this, hasArrow]() mutable {
         if (!std::exchange(hasArrow, false)) Show();
     }));

@@ -7,8 +7,12 @@
 #include "start/greetings/GameStartEventController.h"
 #include "ui/base/Window.h"
 
+namespace RemoteKeys {
+static const RemoteKey<bool> StartWindowsQueueControl{"start_windows_queue_control"};
+} // namespace RemoteKeys
+
 void GameStartOffer::Construct(const MRemoteConfig& remotes) {
-    _controlEnabled = remotes.GetBooleanValue("start_windows_queue_control");
+    _controlEnabled = remotes.GetBooleanValue(RemoteKeys::StartWindowsQueueControl);
 }
 
 void GameStartOffer::OnStarted() {

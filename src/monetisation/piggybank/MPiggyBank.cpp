@@ -11,6 +11,11 @@
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
 
+namespace RemoteKeys {
+static const RemoteKey<std::string> PiggyBankConfig{"piggy_bank_config"};
+static const RemoteKey<bool> UsePiggyBank{"use_piggy_bank"};
+} // namespace RemoteKeys
+
 static const ServiceKind<MPiggyBank> mPiggyBankKind;
 
 void MPiggyBank::Construct(Purchases& purchases) {
@@ -26,9 +31,9 @@ void MPiggyBank::Construct(Purchases& purchases) {
 }
 
 void MPiggyBank::Configure() {
-    if (!_needs->mRemoteConfig.GetBooleanValue("use_piggy_bank")) return;
-    const bool isRead =
-        ReadRecord("piggy_bank_config", _needs->mRemoteConfig.GetStringValue("piggy_bank_config"), _config);
+    if (!_needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UsePiggyBank)) return;
+    const bool isRead = ReadRecord(RemoteKeys::PiggyBankConfig,
+                                   _needs->mRemoteConfig.GetStringValue(RemoteKeys::PiggyBankConfig), _config);
     const std::string fault = isRead ? _config.Fault() : "it can't be read";
     if (!fault.empty()) return spdlog::error("there is no piggy bank, since piggy_bank_config is wrong: {}", fault);
     _enabled = _needs->gameStats.LevelNumber() >= _config.StartLevel - 1;

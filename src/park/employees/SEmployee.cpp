@@ -17,6 +17,10 @@
 #include "park/speech/EmojiOwnerInfo.h"
 #include "park/stations/BuildingInfo.h"
 
+namespace RemoteKeys {
+static const RemoteKey<double> EmployeeSpeed{"empl\u043eyee_speed"}; // with a Cyrillic letter, as in the hosted table
+} // namespace RemoteKeys
+
 static const ContentKind<SEmployee> sEmployeeKind;
 static const AnswerOf<MGame> employeesAnswer("employees", [](const MGame& game) {
     return game.In().container.Get<Infos>().OfType<EmployeeInfo>().Count();
@@ -40,7 +44,7 @@ void SEmployee::OnInfoRegistered(EmployeeInfo& employee) {
 
 void SEmployee::SetBaseSpeed(WalkableInfo& walkable, const MRemoteConfig& remotes) {
     // the key's fifth letter is a Cyrillic one, and stands so in the hosted table
-    walkable.BaseSpeed.Set(static_cast<float>(remotes.GetDoubleValue("empl\u043eyee_speed")));
+    walkable.BaseSpeed.Set(static_cast<float>(remotes.GetDoubleValue(RemoteKeys::EmployeeSpeed)));
 }
 
 void SEmployee::FollowSpeeds(EmployeeInfo& employee, const MRemoteConfig& remotes, const LevelStats& levelStats,

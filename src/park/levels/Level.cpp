@@ -2,6 +2,7 @@
 
 #include "config/GameConfig.h"
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "core/stats/LevelStats.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
@@ -16,9 +17,9 @@ static bool UsesShortBalance(const GameConfig& gameConfig, const LevelConfig& le
                              const MRemoteConfig& remoteConfig) {
     switch (gameConfig.GetRawIndex(levelConfig)) {
         case 0:
-            return remoteConfig.GetBooleanValue("use_easier_level_upgrade_balance_to_first");
+            return remoteConfig.GetBooleanValue(RemoteKeys::UseEasierLevelUpgradeBalanceToFirst);
         case 1:
-            return remoteConfig.GetBooleanValue("use_short_level_upgrade_balance_to_second");
+            return remoteConfig.GetBooleanValue(RemoteKeys::UseShortLevelUpgradeBalanceToSecond);
         default:
             return false;
     }

@@ -5,12 +5,19 @@
 #include "config/GameConfig.h"
 #include "config/prices/BalanceConfig.h"
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "core/stats/GameStats.h"
 #include "engine/content/ContentKind.h"
 #include "engine/content/Templates.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "park/levels/MGame.h"
+
+namespace RemoteKeys {
+static const RemoteKey<bool> FirstSkinIsFree{"first_skin_is_free"};
+static const RemoteKey<bool> UseCandyEventCustomSettings{"use_candy_event_custom_settings"};
+static const RemoteKey<bool> UseEasierLevelUpgradeBalanceToOther{"use_easier_level_upgrade_balance_to_other"};
+} // namespace RemoteKeys
 
 static const DocumentKind picturesKind("config/StationPictures", &ReadAs<std::map<StationType, PictureName>>);
 
@@ -31,8 +38,8 @@ void RunningLevel::Construct() {
 
 const EventBalanceSettings& RunningLevel::GetSettings() const {
     const GameConfig& game = _needs->gameConfig;
-    return _needs->mRemoteConfig.GetBooleanValue("use_candy_event_custom_settings") ? game._customSettings
-                                                                                    : game._baseSettings;
+    return _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseCandyEventCustomSettings) ? game._customSettings
+                                                                                          : game._baseSettings;
 }
 
 const std::string& RunningLevel::ChooseLevelUpgrades() const {
@@ -40,15 +47,15 @@ const std::string& RunningLevel::ChooseLevelUpgrades() const {
     const MRemoteConfig& remotes = _needs->mRemoteConfig;
     const int index = _needs->gameConfig.GetRawIndex(park);
     if (IsEvent) return park._levelUpgradesConfig;
-    if (remotes.GetBooleanValue("use_ftue_new_quests") && !park._ftueNewQuestsLevelUpgradesConfig.empty() &&
+    if (remotes.GetBooleanValue(RemoteKeys::UseFtueNewQuests) && !park._ftueNewQuestsLevelUpgradesConfig.empty() &&
         _needs->gameStats.LevelNumber() == 0)
         return park._ftueNewQuestsLevelUpgradesConfig;
-    if (index == 1 && remotes.GetBooleanValue("use_short_level_upgrade_balance_to_second")) {
+    if (index == 1 && remotes.GetBooleanValue(RemoteKeys::UseShortLevelUpgradeBalanceToSecond)) {
         const std::string& shortList = Variant(park._tutorialShortLevelUpgradesConfig,
                                                park._shortLevelUpgradesConfigMeta, park._shortLevelUpgradesConfig);
         if (!shortList.empty()) return shortList;
-    } else if (remotes.GetBooleanValue(index == 0 ? "use_easier_level_upgrade_balance_to_first"
-                                                  : "use_easier_level_upgrade_balance_to_other")) {
+    } else if (remotes.GetBooleanValue(index == 0 ? RemoteKeys::UseEasierLevelUpgradeBalanceToFirst
+                                                  : RemoteKeys::UseEasierLevelUpgradeBalanceToOther)) {
         const std::string& easierList = Variant(park._tutorialEasierLevelUpgradesConfig,
                                                 park._easierLevelUpgradesConfigMeta, park._easierLevelUpgradesConfig);
         if (!easierList.empty()) return easierList;
@@ -73,7 +80,7 @@ BuildingSkinsConfig RunningLevel::GetBuildingSkinsConfig(StationType stationType
     if (!document) return {};
     BuildingSkinsConfigs lists;
     _needs->templates.ReadInto(lists, *document);
-    return _needs->mRemoteConfig.GetBooleanValue("first_skin_is_free") ? lists._freeConfig : lists._adConfig;
+    return _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::FirstSkinIsFree) ? lists._freeConfig : lists._adConfig;
 }
 
 std::string RunningLevel::PictureOf(StationType station, int look) const {

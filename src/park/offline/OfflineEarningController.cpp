@@ -18,6 +18,10 @@
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 
+namespace RemoteKeys {
+static const RemoteKey<double> OfflineEarningMul{"offline_earning_mul"};
+} // namespace RemoteKeys
+
 static const ContentKind<OfflineEarningController> offlineEarningControllerKind;
 
 void OfflineEarningController::Enable() {
@@ -60,9 +64,9 @@ float OfflineEarningController::GetMaxTime() const {
 
 void OfflineEarningController::CheckTime(float seconds) {
     const float counted = std::min(seconds, GetMaxTime());
-    const double money = _needs->mIncome.GetIncomePerSecond() *
-                         _needs->mRemoteConfig.GetDoubleValue("offline_earning_mul") * static_cast<double>(counted) *
-                         static_cast<double>(_needs->globalBuffStats.OfflineIncomeCoefficientBuff.Get());
+    const double money =
+        _needs->mIncome.GetIncomePerSecond() * _needs->mRemoteConfig.GetDoubleValue(RemoteKeys::OfflineEarningMul) *
+        static_cast<double>(counted) * static_cast<double>(_needs->globalBuffStats.OfflineIncomeCoefficientBuff.Get());
     _canShow = IsEligible() && seconds > MinTimeWindow && money >= 1;
     if (_canShow) _popupData = {money, GetMaxTime(), counted};
     _waiting = _canShow ? seconds : 0;

@@ -5,6 +5,7 @@
 
 #include "analytics/MAnalytics.h"
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Scene.h"
 #include "engine/world/models/ModelBounds.h"
@@ -79,6 +80,6 @@ void SelectionSkinController::OnSkinApplied(int index) {
     const SkinData& applied = Skins()[static_cast<std::size_t>(index)];
     _needs->mAnalytics.OnSkinApplied(StationName(), index, applied.IsFree && (!applied.FirstTimeFree || _firstTime),
                                      _firstTime);
-    if (_needs->mRemoteConfig.GetBooleanValue("more_inters"))
+    if (_needs->mRemoteConfig.GetBooleanValue(RemoteKeys::MoreInters))
         _needs->mInterstitials.ShowInterstitialWithDelay("station_built", 1);
 }

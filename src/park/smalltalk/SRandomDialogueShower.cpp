@@ -2,6 +2,7 @@
 
 #include "config/GameConfig.h"
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
@@ -17,18 +18,22 @@
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 
+namespace RemoteKeys {
+static const RemoteKey<bool> ShowRandomDialogues{"show_random_dialogues"};
+} // namespace RemoteKeys
+
 static const ContentKind<SRandomDialogueShower> sRandomDialogueShowerKind;
 
 void SRandomDialogueShower::Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig,
                                       const MRemoteConfig& remotes, Texts& texts, const Templates& templates) {
-    if (!remotes.GetBooleanValue("show_random_dialogues")) return SetEnabled(false);
+    if (!remotes.GetBooleanValue(RemoteKeys::ShowRandomDialogues)) return SetEnabled(false);
     _park = gameConfig.GetRawIndex(levelConfig);
 
     const auto chatterIn = [&](const std::string& language) {
         return templates.Folder() / "texts" / language / "Chatter.csv";
     };
     const std::filesystem::path own = chatterIn(texts.Language().Get());
-    const bool isTranslated = remotes.GetBooleanValue("use_locale") && std::filesystem::exists(own);
+    const bool isTranslated = remotes.GetBooleanValue(RemoteKeys::UseLocale) && std::filesystem::exists(own);
     _dialogueParams = RandomDialogueParams::Load(isTranslated ? own : chatterIn("en"));
 }
 

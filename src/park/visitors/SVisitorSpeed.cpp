@@ -7,6 +7,10 @@
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/WalkableInfo.h"
 
+namespace RemoteKeys {
+static const RemoteKey<double> VisitorSpeed{"visitor_speed"};
+} // namespace RemoteKeys
+
 static const ContentKind<SVisitorSpeed> sVisitorSpeedKind;
 
 Task<> SVisitorSpeed::OnSystemEnable() {
@@ -20,7 +24,7 @@ Task<> SVisitorSpeed::OnSystemEnable() {
 
 void SVisitorSpeed::OnInfoRegistered(VisitorInfo& visitor) {
     visitor.CharacterInfo->WalkableComponent->BaseSpeed.Set(
-        static_cast<float>(_needs->mRemoteConfig.GetDoubleValue("visitor_speed")));
+        static_cast<float>(_needs->mRemoteConfig.GetDoubleValue(RemoteKeys::VisitorSpeed)));
     UpdateMultiplier(visitor);
 }
 

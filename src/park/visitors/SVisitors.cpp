@@ -19,6 +19,10 @@
 #include "park/stations/StationInfo.h"
 #include "park/visitors/MVisitorPool.h"
 
+namespace RemoteKeys {
+static const RemoteKey<bool> UseSmartQueue{"use_smart_queue"};
+} // namespace RemoteKeys
+
 static const ContentKind<SVisitors> sVisitorsKind;
 static const AnswerOf<MGame> visitorsAnswer("visitors", [](const MGame& game) {
     return game.In().container.Get<Infos>().OfType<VisitorInfo>().Count();
@@ -76,8 +80,8 @@ const LevelChain* SVisitors::SelectChain() const {
     for (const LevelChain& route : _needs->levelConfig.LevelChains)
         if (GetNextBuildingIndex(route, -1) >= 0) unlocked.push_back(&route);
     if (unlocked.empty()) return nullptr;
-    return _needs->mRemoteConfig.GetBooleanValue("use_smart_queue") ? GetRandomWeightChain(unlocked)
-                                                                    : _needs->random.Pick("Route", unlocked);
+    return _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseSmartQueue) ? GetRandomWeightChain(unlocked)
+                                                                            : _needs->random.Pick("Route", unlocked);
 }
 
 // Longer routes are likelier; those that begin where everybody is sent away are left out.

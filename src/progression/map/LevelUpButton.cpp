@@ -1,6 +1,7 @@
 #include "progression/map/LevelUpButton.h"
 
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
@@ -37,7 +38,7 @@ void LevelUpButton::Subscribe() {
 
     const auto isFarEnough = [](int level) { return level >= NewMapUnlockLevel; };
     const Reactive<int>& level = _needs->levelStats.MaxAchievedBuildingLevel;
-    const bool isForLater = _needs->mRemoteConfig.GetBooleanValue("use_new_map") &&
+    const bool isForLater = _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseNewMap) &&
                             _needs->gameStats.LevelNumber() == 0 && !isFarEnough(level.Get());
     _view->SetOpen(!isForLater);
     if (isForLater) _openedDisposable.Add(First(level, isFarEnough, [this](int) { _view->Open(); }));

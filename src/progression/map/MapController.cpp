@@ -3,6 +3,7 @@
 #include "analytics/MAnalytics.h"
 #include "config/GameConfig.h"
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "core/audio/MVibration.h"
 #include "core/scenes/MSceneLoader.h"
 #include "core/script/Answers.h"
@@ -57,7 +58,7 @@ public:
 };
 
 void MapController::Wake() {
-    _useNewMap = _needs->mRemoteConfig.GetBooleanValue("use_new_map");
+    _useNewMap = _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseNewMap);
     StartRoutine("wait for the park", Begin());
 }
 

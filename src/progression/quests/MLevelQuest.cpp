@@ -5,6 +5,7 @@
 
 #include "config/GameConfig.h"
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "core/script/Answers.h"
 #include "core/stats/GameStats.h"
 #include "engine/content/Services.h"
@@ -34,7 +35,7 @@ static const AnswerOf<MLevelQuest> questsPaidAnswer("questsPaid", [](const MLeve
 });
 
 void MLevelQuest::Wake() {
-    if (_hasQuests && _needs->mRemoteConfig.GetBooleanValue("use_level_quests")) Begin();
+    if (_hasQuests && _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseLevelQuests)) Begin();
     Count();
 }
 
@@ -57,7 +58,7 @@ void MLevelQuest::Begin() {
 // The first park can begin with a list of its own.
 const std::string& MLevelQuest::QuestsOf(const LevelConfig& park) const {
     const bool isFirst = _needs->gameStats.LevelNumber() <= 0 && !park._ftueLevelNewQuestConfig.empty() &&
-                         _needs->mRemoteConfig.GetBooleanValue("use_ftue_new_quests");
+                         _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseFtueNewQuests);
     return isFirst ? park._ftueLevelNewQuestConfig : park._levelQuestConfig;
 }
 

@@ -5,11 +5,16 @@
 #include <algorithm>
 
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "engine/content/Services.h"
 #include "rewards/travelbox/TravelBox.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/time/LocalDays.h"
+
+namespace RemoteKeys {
+static const RemoteKey<bool> UseTravelBoxInDailyReward{"use_travel_box_in_daily_reward"};
+} // namespace RemoteKeys
 
 static void CheckCalendar(ContentCheck& check, const std::string& name) {
     DailyCalendar calendar;
@@ -30,8 +35,8 @@ static const PrefKey<std::string> LastDailyRewardDate{"LastDailyRewardDate"};
 void DailyCalendar::Construct(Templates& templates) {
     templates.ReadInto(*this, "config/DailyRewards");
     const MRemoteConfig& remote = _needs->mRemoteConfig;
-    const bool areThere = remote.GetBooleanValue("use_travel_box") &&
-                          remote.GetBooleanValue("use_travel_box_in_daily_reward") &&
+    const bool areThere = remote.GetBooleanValue(RemoteKeys::UseTravelBox) &&
+                          remote.GetBooleanValue(RemoteKeys::UseTravelBoxInDailyReward) &&
                           _needs->travelBox.CheckForLoading();
     if (!areThere) return;
     for (TravelBoxDay& travel : _travelBoxDays)

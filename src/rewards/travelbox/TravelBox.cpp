@@ -21,6 +21,10 @@
 #include "saves/time/SavedTimes.h"
 #include "ui/base/BaseUI.h"
 
+namespace RemoteKeys {
+static const RemoteKey<std::string> TravelBoxConfig{"travel_box_config"};
+} // namespace RemoteKeys
+
 static const ServiceKind<TravelBox> travelBoxKind;
 
 namespace PrefKeys {
@@ -38,7 +42,7 @@ void TravelBox::Construct(const BaseUI& ui, LootBoxProvider& provider) {
 // Boxes for the level, boxes in a cycle, and its minutes, for each level.
 void TravelBox::ParseInput() {
     static constexpr int Most = 1'000'000; // what is counted together stays a number
-    std::istringstream fields(_needs->mRemoteConfig.GetStringValue("travel_box_config"));
+    std::istringstream fields(_needs->mRemoteConfig.GetStringValue(RemoteKeys::TravelBoxConfig));
     const auto next = [&fields] {
         std::string field;
         std::getline(fields, field, ',');

@@ -1,6 +1,7 @@
 #include "rewards/travelbox/TravelBoxGameScreenOffer.h"
 
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "monetisation/ads/UIRewardedButton.h"
@@ -10,7 +11,7 @@
 static const ContentKind<TravelBoxGameScreenOffer> travelBoxGameScreenOfferKind;
 
 void TravelBoxGameScreenOffer::Construct(TravelBox& travelBox, const MRemoteConfig& remote) {
-    if (!remote.GetBooleanValue("use_travel_box") || !travelBox.CheckForLoading()) return;
+    if (!remote.GetBooleanValue(RemoteKeys::UseTravelBox) || !travelBox.CheckForLoading()) return;
     _lifetime.Add(travelBox.CanShowMainOffer.Subscribe([this](bool isOffered) { SwitchTo(isOffered); }));
 }
 

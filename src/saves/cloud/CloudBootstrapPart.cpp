@@ -10,10 +10,13 @@
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 
+namespace RemoteKeys {
+static const RemoteKey<bool> UseCloud{"use_cloud"};
+} // namespace RemoteKeys
+
 static const ServiceKind<CloudBootstrapPart> cloudBootstrapPartKind;
 
 static constexpr int LoggedIn = 1, LoggedOut = -1; // as saved; 0: never chosen
-static constexpr const char* Switch = "use_cloud";
 
 void CloudBootstrapPart::Construct(Scenes& scenes) {
     const ICloudPlatformImplementation& cloud = _needs->iCloudPlatformImplementation;
@@ -25,12 +28,13 @@ void CloudBootstrapPart::Construct(Scenes& scenes) {
 
 // Whether the cloud is used is known only once the remote values are.
 Task<> CloudBootstrapPart::LogInAgain() {
-    co_await Until{[this] { return !_needs->mRemoteConfig.GetText(Switch).empty(); }};
+    co_await Until{[this] { return !_needs->mRemoteConfig.GetText(RemoteKeys::UseCloud).empty(); }};
     _needs->iCloudPlatformImplementation.LogIn();
 }
 
 bool CloudBootstrapPart::IsOffered() const {
-    return _needs->iCloudPlatformImplementation.IsThere() && _needs->mRemoteConfig.GetBooleanValue(Switch);
+    return _needs->iCloudPlatformImplementation.IsThere() &&
+           _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseCloud);
 }
 
 bool CloudBootstrapPart::IsLoggedIn() const {

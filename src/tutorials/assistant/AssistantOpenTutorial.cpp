@@ -8,6 +8,7 @@
 #include "assistant/window/AssistantPopup.h"
 #include "assistant/window/AssistantUIMediator.h"
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "core/texts/Texts.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Rect.h"
@@ -32,7 +33,7 @@ using enum AssistantState;
 static const TutorialKind<AssistantOpenTutorial> assistantOpenTutorialKind;
 
 bool AssistantOpenTutorial::IsNotEnded() const {
-    return _needs->mRemoteConfig.GetBooleanValue("use_assistant") &&
+    return _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseAssistant) &&
            _needs->prefsManager.GetInt(AssistantKeys::TutorialShown) != 1;
 }
 

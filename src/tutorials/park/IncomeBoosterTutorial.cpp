@@ -11,6 +11,10 @@
 #include "ui/base/MUI.h"
 #include "ui/queue/LockableButton.h"
 
+namespace RemoteKeys {
+static const RemoteKey<bool> GiveFreeBooster{"give_free_booster"};
+} // namespace RemoteKeys
+
 static const TutorialKind<IncomeBoosterTutorial> incomeBoosterTutorialKind;
 
 void IncomeBoosterTutorial::Construct() {
@@ -18,8 +22,8 @@ void IncomeBoosterTutorial::Construct() {
 }
 
 bool IncomeBoosterTutorial::IsNotEnded() const {
-    return _needs->mRemoteConfig.GetBooleanValue("give_free_booster") && !_needs->incomeBoostOffer.IsTutorialEnded() &&
-           _needs->gameStats.LevelNumber() == 0;
+    return _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::GiveFreeBooster) &&
+           !_needs->incomeBoostOffer.IsTutorialEnded() && _needs->gameStats.LevelNumber() == 0;
 }
 
 void IncomeBoosterTutorial::Subscribe() {

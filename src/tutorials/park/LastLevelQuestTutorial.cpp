@@ -1,6 +1,7 @@
 #include "tutorials/park/LastLevelQuestTutorial.h"
 
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "core/stats/GameStats.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
@@ -31,7 +32,7 @@ static const PrefKey<int> LastLevelQuestTutorialIsEnded{"Last_Level_Quest_Tutori
 }
 
 static Window& LevelUpWindow(const MUI& ui, const MRemoteConfig& remotes) {
-    if (remotes.GetBooleanValue("use_new_map")) return ui.GetWindow<BusinessGrowthPopup>();
+    if (remotes.GetBooleanValue(RemoteKeys::UseNewMap)) return ui.GetWindow<BusinessGrowthPopup>();
     return ui.GetWindow<LevelUpPopup>();
 }
 
@@ -42,7 +43,7 @@ void LastLevelQuestTutorial::Construct() {
 }
 
 bool LastLevelQuestTutorial::IsNotEnded() const {
-    return _needs->mRemoteConfig.GetBooleanValue("use_level_quests") && _needs->gameStats.LevelNumber() == 0 &&
+    return _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseLevelQuests) && _needs->gameStats.LevelNumber() == 0 &&
            !_needs->prefsManager.HasKey(PrefKeys::LastLevelQuestTutorialIsEnded);
 }
 

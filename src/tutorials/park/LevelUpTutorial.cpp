@@ -1,6 +1,7 @@
 #include "tutorials/park/LevelUpTutorial.h"
 
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "engine/widgets/Rect.h"
 #include "park/levels/MGame.h"
 #include "park/screen/GameScreen.h"
@@ -25,7 +26,7 @@ void LevelUpTutorial::Construct() {
 }
 
 bool LevelUpTutorial::IsNotEnded() const {
-    return !_needs->mRemoteConfig.GetBooleanValue("use_level_quests") &&
+    return !_needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseLevelQuests) &&
            !_needs->prefsManager.HasKey(PrefKeys::LevelUpTutorialEnded);
 }
 

@@ -1,6 +1,7 @@
 #include "tutorials/park/OpenNewMapTutorial.h"
 
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
@@ -36,7 +37,7 @@ void OpenNewMapTutorial::Construct() {
 }
 
 bool OpenNewMapTutorial::IsNotEnded() const {
-    return _needs->mRemoteConfig.GetBooleanValue("use_new_map") && _needs->gameStats.LevelNumber() == 0 &&
+    return _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseNewMap) && _needs->gameStats.LevelNumber() == 0 &&
            !_needs->prefsManager.HasKey(PrefKeys::MapNewTutor);
 }
 

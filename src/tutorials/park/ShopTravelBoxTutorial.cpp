@@ -1,6 +1,7 @@
 #include "tutorials/park/ShopTravelBoxTutorial.h"
 
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "core/texts/Texts.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
@@ -31,7 +32,7 @@ void ShopTravelBoxTutorial::Construct() {
 }
 
 bool ShopTravelBoxTutorial::IsNotEnded() const {
-    return _needs->mRemoteConfig.GetBooleanValue("use_travel_box") && !_needs->travelBox.BoughtOnce();
+    return _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseTravelBox) && !_needs->travelBox.BoughtOnce();
 }
 
 void ShopTravelBoxTutorial::Subscribe() {

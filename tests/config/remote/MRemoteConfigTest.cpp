@@ -20,49 +20,50 @@ struct MRemoteConfigTest : testing::Test {
 TEST_F(MRemoteConfigTest, AnEmptyTextKeepsTheBuiltInValueAndAZeroReplacesIt) {
     StartWith(R"({ "new_balance_modifiers": "", "offline_earning_mul": "0", "use_level_coefficients": "false",
                    "visitor_speed": 4.5, "level_balance_curve_coefficients": { "A": 2 } })");
-    EXPECT_EQ(remotes().GetStringValue("new_balance_modifiers"), "1.5;2;3");
-    EXPECT_EQ(remotes().GetDoubleValue("offline_earning_mul"), 0);
-    EXPECT_FALSE(remotes().GetBooleanValue("use_level_coefficients"));
-    EXPECT_EQ(remotes().GetDoubleValue("visitor_speed"), 4.5);
-    EXPECT_EQ(remotes().GetStringValue("level_balance_curve_coefficients"), R"({"A":2})");
+    EXPECT_EQ(remotes().GetStringValue(RemoteKey<std::string>::Named("new_balance_modifiers")), "1.5;2;3");
+    EXPECT_EQ(remotes().GetDoubleValue(RemoteKey<double>::Named("offline_earning_mul")), 0);
+    EXPECT_FALSE(remotes().GetBooleanValue(RemoteKey<bool>::Named("use_level_coefficients")));
+    EXPECT_EQ(remotes().GetDoubleValue(RemoteKey<double>::Named("visitor_speed")), 4.5);
+    EXPECT_EQ(remotes().GetStringValue(RemoteKey<std::string>::Named("level_balance_curve_coefficients")),
+              R"({"A":2})");
     EXPECT_TRUE(remotes().ConfigUpdated.Get());
 }
 
 TEST_F(MRemoteConfigTest, AnUnknownKeyIsLoggedAndReadsAsNothing) {
     const LogLines log;
-    EXPECT_EQ(remotes().GetIntValue("foo"), 0);
+    EXPECT_EQ(remotes().GetIntValue(RemoteKey<int>::Named("foo")), 0);
     EXPECT_EQ(log.Text(), "Key not found! foo\n");
 }
 
 TEST_F(MRemoteConfigTest, AWholeNumberKeepsItsLow32Bits) {
     StartWith(R"({ "skip_after_app_start": 4294967303 })");
-    EXPECT_EQ(remotes().GetIntValue("skip_after_app_start"), 7);
+    EXPECT_EQ(remotes().GetIntValue(RemoteKey<int>::Named("skip_after_app_start")), 7);
 }
 
 TEST_F(MRemoteConfigTest, ANumberThatCantBeMeantIsLoggedAndChangesNothing) {
-    const int builtIn = remotes().GetIntValue("skip_after_app_start");
+    const int builtIn = remotes().GetIntValue(RemoteKey<int>::Named("skip_after_app_start"));
     for (const char* text : {"0", "-4", "nan", "NaN", "Infinity", "1e9", "fast", "4 m/s"}) {
         const LogLines log;
         StartWith(fmt::format(R"({{ "visitor_speed": "{0}", "skip_after_app_start": "-{0}" }})", text));
-        EXPECT_EQ(remotes().GetDoubleValue("visitor_speed"), 4) << text;
+        EXPECT_EQ(remotes().GetDoubleValue(RemoteKey<double>::Named("visitor_speed")), 4) << text;
         EXPECT_TRUE(log.Has(fmt::format("'{}' of visitor_speed", text)));
     }
-    EXPECT_EQ(remotes().GetIntValue("skip_after_app_start"), builtIn);
+    EXPECT_EQ(remotes().GetIntValue(RemoteKey<int>::Named("skip_after_app_start")), builtIn);
 }
 
 TEST_F(MRemoteConfigTest, ADamagedSwitchOrTextIsLoggedAndChangesNothing) {
     for (const char* text : {"null", "{}", "tru", "2"}) {
         const LogLines log;
         StartWith(fmt::format(R"({{ "use_meta": "{0}", "show_banner": "{0}", "available_languages": null }})", text));
-        EXPECT_TRUE(remotes().GetBooleanValue("use_meta")) << text;
-        EXPECT_FALSE(remotes().GetBooleanValue("show_banner")) << text;
+        EXPECT_TRUE(remotes().GetBooleanValue(RemoteKey<bool>::Named("use_meta"))) << text;
+        EXPECT_FALSE(remotes().GetBooleanValue(RemoteKey<bool>::Named("show_banner"))) << text;
         EXPECT_TRUE(log.Has(fmt::format("'{}' of use_meta", text)));
-        EXPECT_EQ(remotes().GetStringValue("available_languages"), "*");
+        EXPECT_EQ(remotes().GetStringValue(RemoteKey<std::string>::Named("available_languages")), "*");
     }
     StartWith(R"({ "use_meta": "OFF", "use_cloud": 0, "show_banner": "Yes" })");
-    EXPECT_FALSE(remotes().GetBooleanValue("use_meta"));
-    EXPECT_FALSE(remotes().GetBooleanValue("use_cloud"));
-    EXPECT_TRUE(remotes().GetBooleanValue("show_banner"));
+    EXPECT_FALSE(remotes().GetBooleanValue(RemoteKey<bool>::Named("use_meta")));
+    EXPECT_FALSE(remotes().GetBooleanValue(RemoteKey<bool>::Named("use_cloud")));
+    EXPECT_TRUE(remotes().GetBooleanValue(RemoteKey<bool>::Named("show_banner")));
 }
 
 TEST_F(MRemoteConfigTest, DevelopersCanChooseASecondCalendar) {
@@ -78,14 +79,14 @@ TEST_F(MRemoteConfigTest, TheFirstFetchedTestGroupStays) {
     StartWith(R"({ "ab_test": 3 })");
     EXPECT_EQ(game.Prefs().GetInt(PrefKeys::AbTestNumber), 3);
     StartWith(R"({ "ab_test": 4 })");
-    EXPECT_EQ(remotes().GetIntValue("ab_test"), 4);
+    EXPECT_EQ(remotes().GetIntValue(RemoteKey<int>::Named("ab_test")), 4);
     EXPECT_EQ(game.Prefs().GetInt(PrefKeys::AbTestNumber), 3);
 }
 
 TEST_F(MRemoteConfigTest, AFileThatCantBeReadChangesNothing) {
     const LogLines log;
     StartWith(R"({ "visitor_speed": )");
-    EXPECT_EQ(remotes().GetDoubleValue("visitor_speed"), 4);
+    EXPECT_EQ(remotes().GetDoubleValue(RemoteKey<double>::Named("visitor_speed")), 4);
     EXPECT_TRUE(log.Has("remote.json"));
 }
 
@@ -99,9 +100,9 @@ TEST_F(MRemoteConfigTest, ValuesThatComeLateReplaceTheBuiltInOnesWhenTheyAreTher
         remotes().BindDefault();
         game.process->scenes.tasks.Start("fetch", {}, FetchRemoteValues(game.Get<IRemoteConfigService>()));
         game.Run(3);
-        EXPECT_EQ(remotes().GetDoubleValue("visitor_speed"), 4);
+        EXPECT_EQ(remotes().GetDoubleValue(RemoteKey<double>::Named("visitor_speed")), 4);
         game.Run(2);
-        EXPECT_EQ(remotes().GetDoubleValue("visitor_speed"), afterwards) << state;
+        EXPECT_EQ(remotes().GetDoubleValue(RemoteKey<double>::Named("visitor_speed")), afterwards) << state;
         EXPECT_TRUE(remotes().ConfigUpdated.Get());
     }
 }

@@ -278,7 +278,8 @@ TEST(Offers, NoneComesBeforeThePlayerHasReadWhatIsOpenNorLocksAnythingUntilThen)
 
 TEST(Offers, AllThatGreetsIsInThePark) {
     OffersPark park;
-    std::istringstream names(park.Get<MRemoteConfig>().GetStringValue("start_windows_queue"));
+    std::istringstream names(
+        park.Get<MRemoteConfig>().GetStringValue(RemoteKey<std::string>::Named("start_windows_queue")));
     std::set<std::string> there;
     for (const GameStartEvent* event : park.scene->Root().FindAllBelow<GameStartEvent>())
         there.insert(boost::describe::enum_to_string(event->EventType(), ""));

@@ -12,6 +12,12 @@
 #include "platform/ads/IAdService.h"
 #include "ui/base/SafeAreaHelper.h"
 
+namespace RemoteKeys {
+static const RemoteKey<bool> BannerOnBottom{"banner_on_bottom"};
+static const RemoteKey<int> BannerStartSlideLevel{"banner_start_slide_level"};
+static const RemoteKey<bool> ShowBanner{"show_banner"};
+} // namespace RemoteKeys
+
 static const ServiceKind<MBanner> mBannerKind;
 
 void MBanner::Construct() {
@@ -30,13 +36,13 @@ Task<> MBanner::ShowLater() {
 
 bool MBanner::IsWanted() const {
     return _needs->moreAdsForGoogle.ForcesBanner() ||
-           (_needs->adsConfig.AdsEnabled && _needs->mRemoteConfig.GetBooleanValue("show_banner") &&
+           (_needs->adsConfig.AdsEnabled && _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::ShowBanner) &&
             !_needs->mAds.NoAdsActive.Get());
 }
 
 // In the first park the slide comes first.
 void MBanner::ShowBanner() {
-    const int wantedLevel = _needs->mRemoteConfig.GetIntValue("banner_start_slide_level");
+    const int wantedLevel = _needs->mRemoteConfig.GetIntValue(RemoteKeys::BannerStartSlideLevel);
     const auto show = [this](int) {
         if (!IsWanted()) return; // bought meanwhile
         _isShown = true;
@@ -48,16 +54,18 @@ void MBanner::ShowBanner() {
         [wantedLevel](int level) { return level >= wantedLevel; }, show));
 }
 
-void MBanner::Place() { _needs->iAdService.Banner().Show(_needs->mRemoteConfig.GetBooleanValue("banner_on_bottom")); }
+void MBanner::Place() {
+    _needs->iAdService.Banner().Show(_needs->mRemoteConfig.GetBooleanValue(RemoteKeys::BannerOnBottom));
+}
 
 void MBanner::SwitchPlacing() {
     MRemoteConfig& remote = _needs->mRemoteConfig;
-    remote.OverrideBooleanValue("banner_on_bottom", !remote.GetBooleanValue("banner_on_bottom"));
+    remote.OverrideBooleanValue(RemoteKeys::BannerOnBottom, !remote.GetBooleanValue(RemoteKeys::BannerOnBottom));
     if (_isShown) Place(); // the interface follows once it is there
 }
 
 void MBanner::OnLoaded(float height) {
-    _needs->safeAreaHelper.ShowBanner(height, _needs->mRemoteConfig.GetBooleanValue("banner_on_bottom"));
+    _needs->safeAreaHelper.ShowBanner(height, _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::BannerOnBottom));
     if (!std::exchange(_wasSeen, true))
         _needs->mAnalytics.OnAdViewInteraction("banner", AdViewType::Banner, false, false);
 }

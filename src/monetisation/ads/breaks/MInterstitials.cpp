@@ -20,6 +20,15 @@
 #include "saves/PrefsManager.h"
 #include "ui/queue/QueuedEventsController.h"
 
+namespace RemoteKeys {
+static const RemoteKey<bool> FirstInterAfterFirstReward{"first_inter_after_first_reward"};
+static const RemoteKey<bool> ShowAdBreakScreen{"show_ad_break_screen"};
+static const RemoteKey<int> SkipAfterAnyInter{"skip_after_any_inter"};
+static const RemoteKey<int> SkipAfterAnyRewarded{"skip_after_any_rewarded"};
+static const RemoteKey<int> SkipAfterAppStart{"skip_after_app_start"};
+static const RemoteKey<int> SkipAfterRewardSkip{"skip_after_reward_skip"};
+} // namespace RemoteKeys
+
 static const ServiceKind<MInterstitials> mInterstitialsKind;
 
 static constexpr QueuedEventType InterstitialType{"InterstitialEvent", 250};
@@ -98,7 +107,7 @@ void MInterstitials::ShowInterstitial(const std::string& place, AdBreakGift gift
 bool MInterstitials::IsWelcome() const {
     const bool isForced = _needs->moreAdsForGoogle.Enabled();
     const bool knowsPark = _needs->gameStats.LevelNumber() != 0 || _needs->levelStats.StarsLevel.Get() != 0;
-    const bool knowsAds = !_needs->mRemoteConfig.GetBooleanValue("first_inter_after_first_reward") ||
+    const bool knowsAds = !_needs->mRemoteConfig.GetBooleanValue(RemoteKeys::FirstInterAfterFirstReward) ||
                           _needs->prefsManager.HasKey(PrefKeys::FirstRewardShown);
     return !_needs->mAds.NoAdsActive.Get() && (isForced || (knowsPark && knowsAds)) && Overlay() &&
            !Overlay()->Queue().HoldsEvent(InterstitialType);
@@ -106,7 +115,7 @@ bool MInterstitials::IsWelcome() const {
 
 int MInterstitials::SecondsBetween() const {
     return _needs->moreAdsForGoogle.Enabled() ? MoreAdsForGoogle::InterstitialTimeout
-                                              : _needs->mRemoteConfig.GetIntValue("skip_after_any_inter");
+                                              : _needs->mRemoteConfig.GetIntValue(RemoteKeys::SkipAfterAnyInter);
 }
 
 static bool IsPast(const Clock& clock, std::optional<Instant> since, int seconds) {
@@ -116,16 +125,17 @@ static bool IsPast(const Clock& clock, std::optional<Instant> since, int seconds
 bool MInterstitials::IsDue() const {
     const MRemoteConfig& remote = _needs->mRemoteConfig;
     const Clock& clock = _needs->clock;
-    return (_needs->moreAdsForGoogle.Enabled() || clock.UnscaledTime() >= remote.GetIntValue("skip_after_app_start")) &&
+    return (_needs->moreAdsForGoogle.Enabled() ||
+            clock.UnscaledTime() >= remote.GetIntValue(RemoteKeys::SkipAfterAppStart)) &&
            IsPast(clock, _lastInterstitialShowTime, SecondsBetween()) &&
-           IsPast(clock, _needs->mAds.LastRewardedShowTime(), remote.GetIntValue("skip_after_any_rewarded")) &&
-           IsPast(clock, _needs->mAds.LastRewardSkipTime(), remote.GetIntValue("skip_after_reward_skip")) &&
+           IsPast(clock, _needs->mAds.LastRewardedShowTime(), remote.GetIntValue(RemoteKeys::SkipAfterAnyRewarded)) &&
+           IsPast(clock, _needs->mAds.LastRewardSkipTime(), remote.GetIntValue(RemoteKeys::SkipAfterRewardSkip)) &&
            _needs->iAdService.Interstitial().IsReady() && _needs->adsConfig.AdsEnabled;
 }
 
 void MInterstitials::Play() {
     _needs->widgetTouches.LetGo(); // a button held down would go on behind the ad
-    if (_needs->mRemoteConfig.GetBooleanValue("show_ad_break_screen"))
+    if (_needs->mRemoteConfig.GetBooleanValue(RemoteKeys::ShowAdBreakScreen))
         Overlay()->AnimateAdBreakCanvas([this] { ShowInterMethod(); }, _gift);
     else
         ShowInterMethod();

@@ -7,11 +7,16 @@
 #include "ui/base/MUI.h"
 #include "view/input/Fingers.h"
 
+namespace RemoteKeys {
+static const RemoteKey<double> NoActionsTime{"no_actions_time"};
+static const RemoteKey<bool> UseNoActionsInterstitials{"use_no_actions_interstitials"};
+} // namespace RemoteKeys
+
 static const ServiceKind<NoActionsInterstitials> noActionsInterstitialsKind;
 
 void NoActionsInterstitials::Wake() {
-    if (!_needs->mRemoteConfig.GetBooleanValue("use_no_actions_interstitials")) return SetEnabled(false);
-    _noActionRequiredTime = static_cast<float>(_needs->mRemoteConfig.GetDoubleValue("no_actions_time"));
+    if (!_needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseNoActionsInterstitials)) return SetEnabled(false);
+    _noActionRequiredTime = static_cast<float>(_needs->mRemoteConfig.GetDoubleValue(RemoteKeys::NoActionsTime));
 }
 
 void NoActionsInterstitials::Update() {

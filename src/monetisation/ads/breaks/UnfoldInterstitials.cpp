@@ -7,10 +7,14 @@
 #include "engine/world/Application.h"
 #include "monetisation/ads/breaks/MInterstitials.h"
 
+namespace RemoteKeys {
+static const RemoteKey<bool> ShowUnfoldInter{"show_unfold_inter"};
+} // namespace RemoteKeys
+
 static const ContentKind<UnfoldInterstitials> unfoldInterstitialsKind;
 
 void UnfoldInterstitials::Wake() {
-    if (_needs->mRemoteConfig.GetBooleanValue("show_unfold_inter"))
+    if (_needs->mRemoteConfig.GetBooleanValue(RemoteKeys::ShowUnfoldInter))
         _lifetime.Add(_needs->application.Paused.Subscribe([this](bool isPaused) { OnPaused(isPaused); }));
 }
 

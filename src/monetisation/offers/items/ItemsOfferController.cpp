@@ -23,6 +23,10 @@
 #include "saves/Records.h"
 #include "ui/base/MUI.h"
 
+namespace RemoteKeys {
+static const RemoteKey<bool> UseItemsOffer{"use_items_offer"};
+} // namespace RemoteKeys
+
 static const ServiceKind<ItemsOfferController> itemsOfferControllerKind;
 
 namespace PrefKeys {
@@ -44,7 +48,7 @@ std::string ItemsOfferController::ProductOf(OutfitRarity rarity) {
 }
 
 void ItemsOfferController::Construct(Purchases& purchases, const MRemoteConfig& remotes) {
-    _isInUse = remotes.GetBooleanValue("use_items_offer");
+    _isInUse = remotes.GetBooleanValue(RemoteKeys::UseItemsOffer);
     for (const std::string& product : _needs->mUI.GetWindow<ItemsOfferPopup>().Products())
         purchases.GiveBy(product, [this, product](const PurchaseOccasion& occasion) { Give(product, occasion); });
 }

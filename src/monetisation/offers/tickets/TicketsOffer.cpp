@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Scene.h"
 #include "monetisation/ads/MAds.h"
@@ -27,7 +28,7 @@ static const PrefKey<std::string> TicketsOfferDay{"TO_LastDay"}; // of the last 
 static constexpr const char* TicketsWindow = "TicketsOfferPopup";
 
 void TicketsOffer::Construct(const MAds& ads, const Purchases& purchases, const MRemoteConfig& remotes) {
-    _isEnabled = remotes.GetBooleanValue("use_tickets");
+    _isEnabled = remotes.GetBooleanValue(RemoteKeys::UseTickets);
     if (!_isEnabled) return;
     _lifetime.Add(ads.RewardReceived.Subscribe([this] { OnAdShown(); }));
     _lifetime.Add(purchases.Delivered.Subscribe([this](const StoreProduct& product) {

@@ -14,13 +14,18 @@
 #include "monetisation/shop/window/ShopWindow.h"
 #include "ui/base/MUI.h"
 
+namespace RemoteKeys {
+static const RemoteKey<int> PiggyBankForcedOfferFrequency{"piggy_bank_forced_offer_frequency"};
+static const RemoteKey<bool> PiggyBankForcedOfferUsage{"piggy_bank_forced_offer_usage"};
+} // namespace RemoteKeys
+
 static const ContentKind<PiggyBankUIMediator> piggyBankUIMediatorKind;
 
 LevelUpgradeScreen& PiggyBankUIMediator::Upgrades() const { return _needs->mUI.GetWindow<LevelUpgradeScreen>(); }
 
 void PiggyBankUIMediator::Wake() {
-    _forceOpen = _needs->mRemoteConfig.GetBooleanValue("piggy_bank_forced_offer_usage");
-    _offerFrequency = _needs->mRemoteConfig.GetIntValue("piggy_bank_forced_offer_frequency");
+    _forceOpen = _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::PiggyBankForcedOfferUsage);
+    _offerFrequency = _needs->mRemoteConfig.GetIntValue(RemoteKeys::PiggyBankForcedOfferFrequency);
     _miniPiggyBankView = Upgrades().Owner().FindBelow<MiniPiggyBankView>();
     _shopPanel = _needs->mUI.GetWindow<ShopWindow>().Owner().FindBelow<PiggyBankShopPanel>();
     FollowWindows();

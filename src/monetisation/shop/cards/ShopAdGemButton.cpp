@@ -11,15 +11,18 @@
 #include "rewards/GemPromise.h"
 #include "saves/Records.h"
 
+namespace RemoteKeys {
+static const RemoteKey<std::string> ShopGemsForAd{"shop_gems_for_ad"};
+} // namespace RemoteKeys
+
 static const ContentKind<ShopAdGemButton> shopAdGemButtonKind;
 
 void ShopAdGemButton::Construct() { Init(); }
 
 void ShopAdGemButton::Init() {
-    static constexpr const char* Key = "shop_gems_for_ad";
     std::vector<GemForAdJson> buttons;
-    const std::string config = _needs->mRemoteConfig.GetStringValue(Key);
-    if (config.empty() || !ReadRecord(Key, config, buttons))
+    const std::string config = _needs->mRemoteConfig.GetStringValue(RemoteKeys::ShopGemsForAd);
+    if (config.empty() || !ReadRecord(RemoteKeys::ShopGemsForAd, config, buttons))
         return spdlog::error("cannot parse remote config shop_gems_for_ad");
     const bool isKnown = _id < static_cast<int>(buttons.size());
     Owner().SetActive(isKnown);

@@ -6,6 +6,10 @@
 #include "monetisation/purchases/MNonConsumables.h"
 #include "monetisation/shop/window/ShopWindow.h"
 
+namespace RemoteKeys {
+static const RemoteKey<bool> UseNoAdsOffer{"use_no_ads_offer"};
+} // namespace RemoteKeys
+
 static const ContentKind<PermanentOffers> permanentOffersKind;
 
 PermanentOffers::Shown PermanentOffers::WhatToShow(const Owned& owned, bool withChests) {
@@ -22,7 +26,7 @@ void PermanentOffers::SubscribeOffers() const {
                                    Owner().Find<ShopWindow>()->ChestsEnabled.Get());
     _boostOfferPanel->SetActive(shown.boost);
     _whatAdBreaksAre->SetActive(shown.boost);
-    _noAdsOfferPanel->SetActive(shown.noAds && _needs->mRemoteConfig.GetBooleanValue("use_no_ads_offer"));
+    _noAdsOfferPanel->SetActive(shown.noAds && _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseNoAdsOffer));
     _incomeOfferPanel->SetActive(shown.income);
     _bigUltimateOffer->SetActive(shown.big);
     _mediumUltimateOffer->SetActive(shown.medium);

@@ -72,7 +72,7 @@ bool ShopWindow::IsOffered(const ShopItem& item) const {
     if (!item._switch.empty()) {
         const bool mustBeOff = item._switch.starts_with('!');
         const auto name = std::string_view(item._switch).substr(mustBeOff ? 1 : 0);
-        if (_needs->mRemoteConfig.GetBooleanValue(name) == mustBeOff) return false;
+        if (_needs->mRemoteConfig.GetBooleanValue(RemoteKey<bool>::Named(name)) == mustBeOff) return false;
     }
     return !item._cards || std::ranges::any_of(item._cards->Children(), &Object::IsActiveItself);
 }

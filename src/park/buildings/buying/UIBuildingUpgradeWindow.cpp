@@ -8,6 +8,7 @@
 #include "analytics/MAnalytics.h"
 #include "config/GameConfig.h"
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
 #include "core/stats/GameStats.h"
@@ -225,7 +226,8 @@ void UIBuildingUpgradeWindow::CelebrateStar() {
     ShowBonusPopup(*_bonusPopup, 0);
     _needs->mVibration.PlayVibro(VibroEvent::NewStarLevel, true);
     _needs->mAudio.PlaySound(AudioEvent::BuildingStarUpgrade);
-    const bool hasAdBreak = _needs->moreAdsForGoogle.Enabled() || _needs->mRemoteConfig.GetBooleanValue("more_inters");
+    const bool hasAdBreak =
+        _needs->moreAdsForGoogle.Enabled() || _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::MoreInters);
     if (hasAdBreak && _starsLevel == _needs->levelStats.StarsLevel.Get()) // a new zone is news enough
         _needs->mInterstitials.ShowInterstitialWithDelay("station_upgraded_star", 1);
 }
@@ -243,6 +245,6 @@ void UIBuildingUpgradeWindow::ShowBonusPopup(CanvasGroup& popup, double delay) {
 void UIBuildingUpgradeWindow::OnClosed() {
     UIBuildingWindow::OnClosed();
     _upgradeButton->OnClosed();
-    if (std::exchange(_boughtAnything, false) && _needs->mRemoteConfig.GetBooleanValue("much_more_inters"))
+    if (std::exchange(_boughtAnything, false) && _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::MuchMoreInters))
         _needs->mInterstitials.ShowInterstitialWithDelay("upgrade_window_closed_bought", 0);
 }

@@ -9,6 +9,12 @@
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 
+namespace RemoteKeys {
+static const RemoteKey<std::string> LootboxReplaceBoxesType{"lootbox_replace_boxes_type"};
+static const RemoteKey<int> LootboxReplaceFrequency{"lootbox_replace_frequency"};
+static const RemoteKey<bool> UseLootboxReplace{"use_lootbox_replace"};
+} // namespace RemoteKeys
+
 static const ServiceKind<LootBoxReplaceOffer> lootBoxReplaceOfferKind;
 
 namespace PrefKeys {
@@ -25,9 +31,9 @@ static std::vector<LootBoxType> TypesIn(const std::string& list) {
 
 LootBoxReplaceOffer::LootBoxReplaceOffer(const MRemoteConfig& remotes, PrefsManager& prefs)
     : _prefs(prefs),
-      _useReplace(remotes.GetBooleanValue("use_lootbox_replace")),
-      _replaceFrequency(remotes.GetIntValue("lootbox_replace_frequency")),
-      _replaceTypes(TypesIn(remotes.GetStringValue("lootbox_replace_boxes_type"))) {}
+      _useReplace(remotes.GetBooleanValue(RemoteKeys::UseLootboxReplace)),
+      _replaceFrequency(remotes.GetIntValue(RemoteKeys::LootboxReplaceFrequency)),
+      _replaceTypes(TypesIn(remotes.GetStringValue(RemoteKeys::LootboxReplaceBoxesType))) {}
 
 bool LootBoxReplaceOffer::CanReplace(LootBoxType type) {
     if (_replacesLeft > 0) return --_replacesLeft > 0;

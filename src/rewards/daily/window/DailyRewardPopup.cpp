@@ -11,6 +11,10 @@
 #include "rewards/daily/window/DailyRewardPanel.h"
 #include "rewards/playtime/PlaytimeRewards.h"
 
+namespace RemoteKeys {
+static const RemoteKey<bool> UseOldDailyGift{"use_old_daily_gift"};
+} // namespace RemoteKeys
+
 static const ContentKind<DailyRewardPopup> dailyRewardPopupKind;
 
 Rect* DailyRewardPopup::MoneyTarget() { return &_moneyUI->MoneyParentRect(); }
@@ -18,7 +22,7 @@ Rect* DailyRewardPopup::GemsTarget() { return &_gemsUI->MoneyParentRect(); }
 Rect* DailyRewardPopup::TicketsTarget() { return _ticketsUI->Icon().Owner().Find<Rect>(); }
 
 void DailyRewardPopup::Construct(const MRemoteConfig& remote) {
-    _useOld = remote.GetBooleanValue("use_old_daily_gift");
+    _useOld = remote.GetBooleanValue(RemoteKeys::UseOldDailyGift);
     OpenDailyPanel();
 }
 

@@ -1,6 +1,7 @@
 #include "rewards/travelbox/window/TravelBoxButton.h"
 
 #include "config/remote/MRemoteConfig.h"
+#include "config/remote/RemoteKeys.h"
 #include "core/texts/Texts.h"
 #include "core/texts/TimeTexts.h"
 #include "engine/content/ContentKind.h"
@@ -25,7 +26,7 @@ void TravelBoxButton::UpdateShown() { Owner().SetActive(IsOffered()); }
 
 bool TravelBoxButton::IsOffered() const {
     const bool areBoxesSold = _isForced || _needs->prefsManager.HasKey(PrefKeys::ChestsActivated);
-    return areBoxesSold && _needs->mRemoteConfig.GetBooleanValue("use_travel_box");
+    return areBoxesSold && _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseTravelBox);
 }
 
 void TravelBoxButton::ForceShow() {
