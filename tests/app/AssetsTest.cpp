@@ -34,7 +34,7 @@ TEST(Assets, EachMistakeIsToldWithItsPlace) {
         {"config/DailyRewards.json", "\"_amount\": ", "\"_amount\": -", "/_amount: "},
         {"config/quests/AquaResort.json", "AddEmployeeQuest", "NewQuest", "unknown kind 'NewQuest'"},
         {"config/candyshop/Quests.json", "CandyShopUnlockQuest", "SweetQuest", "unknown kind 'SweetQuest'"},
-        {"config/upgrades/SweetBay.json", "UnlockNewSection", "NewUpgrade", "unknown kind 'NewUpgrade'"},
+        {"config/upgrades/SweetBay.json", "UnlockNewSection", "NewUpgrade", "unknown kind 'NewUpgrade': there is AccelerateCustomersMotion, "},
         {"config/outfits/Sailor.json", "AllProfitBuff", "NewBuff", "unknown kind 'NewBuff'"},
     };
     for (const Mistake& mistake : mistakes) {

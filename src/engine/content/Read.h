@@ -267,7 +267,10 @@ void Read(const json::value& value, std::unique_ptr<Base>& out, Reading& reading
     const json::value* kind = entry.if_contains("kind");
     if (!kind || !kind->is_string()) throw ContentError(at, "needs a kind");
     const auto found = EntryKinds<Base>().find(std::string_view(kind->get_string()));
-    if (found == EntryKinds<Base>().end())
-        throw ContentError(Place{&at, "kind"}, "unknown kind '" + std::string(kind->get_string()) + "'");
+    if (found == EntryKinds<Base>().end()) {
+        std::string known;
+        for (const auto& [name, make] : EntryKinds<Base>()) known += (known.empty() ? ": there is " : ", ") + name;
+        throw ContentError(Place{&at, "kind"}, "unknown kind '" + std::string(kind->get_string()) + "'" + known);
+    }
     out = found->second(entry, reading, at);
 }

@@ -74,10 +74,10 @@ Task<> GameStartEventController::UnlockSoon() {
     const bool hasGreetedNobody = IsLocked();
     UnlockShow();
     if (!hasGreetedNobody) co_return;
-    Memory().triggeredOnce = true; // only what is owed is made up for
     OnGameLoaded();
 }
 
+// Who is greeted late is offered only what is owed.
 void GameStartEventController::LockShow() {
     _needs->gameStartMemory.isLocked = _needs->gameStartMemory.triggeredOnce = true;
     for (GameStartEvent* event : _events) event->Lock();

@@ -29,9 +29,6 @@ Window& BaseUI::Registered(std::type_index type) const {
     return *found->second;
 }
 
-void BaseUI::Show(Window& window, void (Window::*open)()) { (window.*open)(); }
-void BaseUI::Leave(Window& window, void (Window::*close)()) { (window.*close)(); }
-
 void BaseUI::CloseAllWindows() {
     for (const auto& windows : {AllWindows(), _windowLoaderModule.AllLoadedWindows()})
         for (Window* window : windows) window->Close();

@@ -40,25 +40,25 @@ public:
     }
     template <class T>
     void ShowWindow() {
-        Show(Registered(typeid(T)), &Window::Open);
+        Registered(typeid(T)).Open();
     }
     template <class T>
     void ShowWindowByFade() {
-        Show(Registered(typeid(T)), &Window::OpenByFade);
+        Registered(typeid(T)).OpenByFade();
     }
     template <class T>
     void CloseWindow() {
-        Leave(Registered(typeid(T)), &Window::Close);
+        Registered(typeid(T)).Close();
     }
     template <class T>
     void CloseWindowByFade() {
-        Leave(Registered(typeid(T)), &Window::CloseByFade);
+        Registered(typeid(T)).CloseByFade();
     }
     void CloseAllWindows();
 
     Window* MainScreen() const { return _mainScreen.Get(); } // none: the scene needs none
-    void ShowMainScreen() { Show(*_mainScreen, &Window::Open); }
-    void CloseMainScreen() { Leave(*_mainScreen, &Window::Close); }
+    void ShowMainScreen() { _mainScreen->Open(); }
+    void CloseMainScreen() { _mainScreen->Close(); }
 
     IAnimatorTarget* AnimatorTarget() const; // where rewards fly now
     virtual std::vector<Window*> AllWindows() const { return _inOrder; }
@@ -78,8 +78,6 @@ public:
 
 private:
     Window& Registered(std::type_index type) const;
-    void Show(Window& window, void (Window::*open)());
-    void Leave(Window& window, void (Window::*close)());
 
     std::map<std::type_index, Window*> _windows;
     std::vector<Window*> _inOrder;                  // as they stood in the scene
