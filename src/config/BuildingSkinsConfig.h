@@ -15,7 +15,7 @@ struct SkinData {
 };
 BOOST_DESCRIBE_STRUCT(SkinData, (), (IncomeModifier, Preview, IsFree, FirstTimeFree))
 
-// The looks of one kind of building.
+// The skins (looks) of one kind of building.
 struct BuildingSkinsConfig {
     // Saves know each by its place: what it earns never changes. The first is proposed: it suits the park.
     std::vector<SkinData> _skins;

@@ -39,7 +39,7 @@ struct RippleConfig { // of the park's water
 };
 BOOST_DESCRIBE_STRUCT(RippleConfig, (), (Position, Scale))
 
-// One park. Lists that have variants are named as documents; RunningLevel tells the one in force.
+// One park, or level. Lists that have variants are named as documents; RunningLevel tells the one in force.
 class LevelConfig {
 public:
     std::string name; // "AquaResort", as its document; stands in saves

@@ -4,7 +4,7 @@
 #include <boost/describe/enumerators.hpp>
 #include <boost/mp11/list.hpp>
 
-// What a visitor can use. The numbers stand in saves.
+// The kinds of rides and other stations that a visitor can use. The numbers stand in saves.
 enum class StationType {
     Reception = 0,
     Tubes = 1,

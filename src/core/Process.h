@@ -22,8 +22,8 @@
 #include "platform/OutsideServices.h"
 #include "platform/haptics/DeviceHaptics.h"
 
-// What exists once while the game runs, whatever scene comes and goes. Made by app/; a test can run two side by side.
-// The managers of the game are made in its container.
+// What exists once while the game runs, in place of singletons, whatever scene comes and goes. Made by app/; a test can
+// run two side by side. The managers of the game are made in its container.
 class Process {
 public:
     explicit Process(const std::filesystem::path& assets);

@@ -7,7 +7,8 @@
 class AdvancedDebugSystem;
 class Label;
 
-// Over the park: what it earns, how much each station asks for its next level, and how far the run on Wharf Street is.
+// A debug overlay on the park: what it earns, how much each station asks for its next level, and how far the run on
+// Wharf Street is.
 class DebugInfoShower : public Component {
 public:
     Ref<Label> _text;

@@ -6,7 +6,7 @@ class Label;
 class MTimer;
 class PrefsManager;
 
-// The developer menu.
+// The developer menu, with all cheats.
 class DebugPopUp : public Window {
 public:
     using Super = Window;

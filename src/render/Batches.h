@@ -5,7 +5,7 @@
 #include "engine/world/models/Model.h"
 #include "render/GpuMesh.h"
 
-// Copies of meshes, gathered anew for each picture and drawn a mesh at a time.
+// Instancing: copies of meshes, gathered anew for each picture and drawn a mesh at a time.
 class Batches {
 public:
     void Clear() { _batches.clear(); }

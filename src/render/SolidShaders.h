@@ -2,8 +2,8 @@
 #include "engine/world/models/Finish.h"
 #include "render/gl/Program.h"
 
-// Draw everything that is made of meshes. Those for still things take vertices as they stand in the world, the others
-// many copies at once, each at its own place and in its own tints.
+// Shaders for everything that is made of meshes. Those for still things take vertices as they stand in the world, the
+// others many copies at once, each at its own place and in its own tints.
 struct SolidShaders {
     explicit SolidShaders(int shadowTaps);
 

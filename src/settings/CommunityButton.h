@@ -15,7 +15,7 @@ class Texts;
 enum class CommunityType { Reddit = 0, TikTok = 1 };
 BOOST_DESCRIBE_ENUM(CommunityType, Reddit, TikTok)
 
-// Leads to where players meet. The first visit that the device can make pays.
+// Leads to the community, where players meet. The first visit that the device can make pays.
 class CommunityButton : public Component {
 public:
     CommunityType _communityType = CommunityType::Reddit;

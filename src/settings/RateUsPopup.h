@@ -8,7 +8,7 @@ class Button;
 class GameConfig;
 class Texts;
 
-// Asks for some stars in the store. Those in the window only look nice.
+// Asks for a rating or review in the store. The stars in the window only look nice.
 class RateUsPopup : public Window {
 public:
     using Super = Window;

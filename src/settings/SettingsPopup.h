@@ -15,7 +15,7 @@ class PrefsManager;
 class Texts;
 class ToggleUIElement;
 
-// What the player can choose about the game itself, and the ways to its makers.
+// The settings: what the player can choose about the game itself, and the ways to its makers.
 class SettingsPopup : public Window {
 public:
     using Super = Window;

@@ -11,8 +11,8 @@ class FadeScreen;
 class Interface;
 class Scene;
 
-// Looks after the lessons that play in a scene, so that none shuts the player in: one that leads nowhere any more ends,
-// with an error in the log.
+// Looks after the lessons that play in a scene, so that none shuts the player in (a softlock): one that leads nowhere
+// any more ends, with an error in the log.
 class LessonGuard {
 public:
     static constexpr double Patience = 3; // seconds of game time that a lesson may lead nowhere

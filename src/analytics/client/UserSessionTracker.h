@@ -6,7 +6,7 @@
 
 class SaveStore;
 
-// Counts how often the player came to this device: each start of the game, and each return after some minutes.
+// Counts the player's sessions on this device: each start of the game, and each return after some minutes.
 class UserSessionTracker {
 public:
     UserSessionTracker(SaveStore& store, Instant now, std::chrono::minutes sessionTimeout);

@@ -4,7 +4,7 @@
 
 class MAnalytics;
 
-// Connects the catalogue with what some of its events tell and reach beside, for as long as the game runs.
+// Connects the catalogue of analytics with what some of its events tell and reach beside, for as long as the game runs.
 class EventConnection {
 public:
     ~EventConnection();

@@ -5,7 +5,7 @@
 
 enum class DeeplinkPage { None = 0, IceCreamSeason = 1, ChallengeEvent = 2 };
 
-// Turns a link that opened the game into the page that it asks for.
+// Turns a deep link, one that opened the game, into the page that it asks for.
 class DeeplinkWrapper {
 public:
     ReactiveList<DeeplinkPage> Pages; // asked for; whoever opens one takes it away

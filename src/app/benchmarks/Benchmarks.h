@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-// How fast the game is, by name. A feature adds what it wants to watch in a function of its own, called from
-// AddAllBenchmarks.
+// Performance: how fast the game is, by name. A feature adds what it wants to watch in a function of its own, called
+// from AddAllBenchmarks.
 class Benchmarks {
 public:
     void Add(std::string name, std::string unit, std::function<double()> measure) {

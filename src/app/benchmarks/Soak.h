@@ -10,8 +10,8 @@
 
 class VisitorInfo;
 
-// Lets a grown park run for hours, at both speeds and with more and more guests, and finds what gets stuck or grows
-// without end. It can be interrupted all the time: paused, killed, started again.
+// A soak test: lets a grown park run for hours, at both speeds and with more and more guests, and finds what gets stuck
+// or grows without end. It can be interrupted all the time: paused, killed, started again.
 class Soak {
 public:
     Soak(std::uint64_t seed, bool isInterrupted, int levelNumber = 0)

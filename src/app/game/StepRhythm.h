@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <chrono>
 
-// When a window's steps are due, 60 a second, and when there is time for a picture between them.
+// The frame rate: when a window's steps are due, 60 a second, and when there is time for a picture between them.
 class StepRhythm {
 public:
     using Time = std::chrono::steady_clock::time_point;

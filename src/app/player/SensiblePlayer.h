@@ -14,8 +14,8 @@ class MChallengeEvent;
 class MLevelQuest;
 class Quest;
 
-// Plays a park as its pace is measured: takes as long as a hand does, hurries helpers while it waits for money, does
-// the quests, and takes no tips or paid looks.
+// A bot that plays a park as its pace is measured: takes as long as a hand does, hurries helpers while it waits for
+// money, does the quests, and takes no tips or paid looks.
 class SensiblePlayer {
 public:
     struct Habits {

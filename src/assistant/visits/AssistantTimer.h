@@ -10,8 +10,8 @@ class AssistantConfig;
 class Container;
 class PrefsManager;
 
-// The round of the assistant's visits. It goes by the wall clock and by a saved moment, so that he is at work, or away,
-// for as long as he would have been had the player stayed.
+// The round of the assistant's visits, with the cooldown between two. It goes by the wall clock and by a saved moment,
+// so that he is at work, or away, for as long as he would have been had the player stayed.
 class AssistantTimer {
 public:
     Reactive<AssistantState> State{AssistantState::NotAvailable};

@@ -5,7 +5,7 @@
 class AssistantTimer;
 class Label;
 
-// He is not here yet: how long it takes. It goes by itself as soon as he is there.
+// The assistant's cooldown, while he is not here yet: how long it takes. It goes by itself as soon as he is there.
 class AssistantReloadPopup : public Window, public UpdatedOnSight {
 public:
     using Super = Window;

@@ -27,7 +27,7 @@ struct AchievementData { // one badge
 };
 BOOST_DESCRIBE_STRUCT(AchievementData, (), (_tier, _difficulty, _levelType, _eventStartTime))
 
-// The badges of all events. Of each event and way the player keeps the best.
+// Achievements: the badges of all events. Of each event and way the player keeps the best.
 class CandyShopAchievements {
 public:
     Signal<const AchievementData&> Granted;

@@ -25,9 +25,9 @@ class RunningLevel;
 class Tweens;
 struct LevelStats;
 
-// Decides what everybody who works in the bay does. While the player has tokens, all gather at the claw machine.
-// Otherwise they take orders, and make what was ordered and carry it to the guest. Whatever changes sends one of them
-// to work at most: who has ended a job looks for the next.
+// The staff of the bay: decides what everybody who works there does. While the player has tokens, all gather at the
+// claw machine. Otherwise they take orders, and make what was ordered and carry it to the guest. Whatever changes sends
+// one of them to work at most: who has ended a job looks for the next.
 class SEventEmployee : public BaseSystem<EventProductionStation, EventReceptionBuilding, EmployeeInfo> {
 public:
     Vec3 _carryPoint{0, 0.95f, 0.62f}; // of a sweet, in both hands

@@ -1,7 +1,8 @@
 #pragma once
 #include "park/visitors/SVisitorSpawner.h"
 
-// Keeps the bay full. Its first counter is always open: guests come from the beginning on.
+// Spawns the guests of the bay, so that it is always full. Its first counter is always open: guests come from the
+// beginning on.
 class SEventVisitorSpawner : public SVisitorSpawner {
 private:
     void OnInfoRegistered(BuildingInfo& building) override;

@@ -9,7 +9,7 @@ class MGame;
 class ParticleSystem;
 class Random;
 
-// Over the whole island, once all of it is done.
+// Confetti over the whole island, once all of it is done.
 class EventConfetti : public Component {
 public:
     std::vector<Ref<ParticleSystem>> _particles;

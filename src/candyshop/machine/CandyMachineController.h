@@ -20,7 +20,7 @@ struct CandyMachineLayoutConfig;
 
 enum class CandyState { Idle = 0, Digging = 1 };
 
-// The inside of the claw machine: fills its box with sweets, lets the claw sway over them, and grabs. Who plays decides
+// The claw machine's mini-game: fills its box with sweets, lets the claw sway over them, and grabs. Who plays decides
 // when.
 class CandyMachineController final : public Component {
 public:

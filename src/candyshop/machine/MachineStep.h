@@ -2,7 +2,7 @@
 
 class PrefsManager;
 
-// What a visit of the claw machine leads through, one after the other. Players' files keep the numbers.
+// The states of the claw machine: what a visit leads through, one after the other. Players' files keep the numbers.
 enum class MachineStep {
     Entrance = 0,   // no visit is under way
     Game = 1,       // until the tokens are spent; then one more is offered

@@ -12,7 +12,7 @@ class CandyShopProgress;
 class MCandyShopEvent;
 class PrefsManager;
 
-// Whom the player races in the candy event.
+// The leaderboard of the candy event: whom the player races.
 class CandyShopRivals : public Component {
 public:
     void Construct(MCandyShopEvent& event, CandyShopProgress& progress, PrefsManager& prefs);

@@ -18,7 +18,7 @@ struct SoldItem {
 class EventMoneyStationInfo : public PaidPlaceInfo<EventMoneyStationInfo> {
 public:
     ::StationInfo* StationInfo = nullptr;
-    Signal<SoldItem> ItemSold;
+    Signal<SoldItem> ItemSold; // SEventStationIncome pays
 
     void Construct();
     static constexpr auto Inject = &EventMoneyStationInfo::Construct;

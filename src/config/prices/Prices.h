@@ -4,7 +4,7 @@
 
 class ContentCheck;
 
-// C + A * e^(B * x)
+// An exponential price curve: C + A * e^(B * x)
 struct BalanceValues {
     double A = 1, B = 1, C = 1;
     double At(double x) const;

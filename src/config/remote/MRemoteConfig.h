@@ -18,8 +18,8 @@ struct RemoteEntry {
     double least = 0, most = std::numeric_limits<int>::max(); // of a number that the service sends
 };
 
-// The switches of features and the values that tune them. Each has a built-in value, in assets/config/Remote.json, and
-// the hosted service can replace it without a release. Features read the table when they are built.
+// Remote config: feature flags and values that tune features. Each has a built-in value, in assets/config/Remote.json,
+// and the hosted service can replace it without a release. Features read the table when they are built.
 class MRemoteConfig {
 public:
     void BindDefault(); // once, before anything reads the table; fetched values follow when they are there

@@ -7,7 +7,7 @@ class CloudBootstrapPart;
 class PrefsManager;
 struct AudioConfig;
 
-// What the player feels. Haptics that come too soon after another are dropped, unless forced.
+// Vibration, which the player feels. Haptics that come too soon after another are dropped, unless forced.
 class MVibration {
 public:
     MVibration(const AudioConfig& config, Haptics& haptics, PrefsManager& prefs, const Clock& clock,

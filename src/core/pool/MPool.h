@@ -14,8 +14,8 @@ struct PoolPose {
     std::optional<Quat> rotation = {}, localRotation = {};
 };
 
-// The pool of a scene. Every short-lived object is taken from it and given back instead of being made and destroyed;
-// templates are told apart by identity, and the longest free instance goes out first.
+// The object pool of a scene. Every short-lived object is taken from it and given back instead of being made and
+// destroyed; templates are told apart by identity, and the longest free instance goes out first.
 class MPool : public Component {
 public:
     static constexpr bool IsPerScene = true;

@@ -7,7 +7,7 @@ class SaveStore;
 // How finely the game is drawn. The renderer has a level for each, by these names.
 enum class Quality { Low = 0, Lumex = 1 };
 
-// Chooses that by what the device can do, when the game starts for the first time; the choice is kept on this device.
+// Chooses the graphics quality by what the device can do, when the game first starts; it is kept on this device.
 class MQuality {
 public:
     struct Device {

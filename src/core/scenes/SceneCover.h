@@ -4,7 +4,7 @@
 #include "engine/scene/Component.h"
 #include "engine/widgets/CanvasGroup.h"
 
-// Covers the whole screen while one scene takes the place of another. Active only then.
+// The transition between scenes: covers the whole screen while one scene takes the place of another. Active only then.
 class SceneCover : public Component {
 public:
     Ref<CanvasGroup> _fader;

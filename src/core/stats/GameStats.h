@@ -14,7 +14,7 @@ struct LevelCompletionData {
 BOOST_DESCRIBE_STRUCT(LevelCompletionData, (),
                       (MinStageCompletionTime, LastStageCompletionTime, LastStageCompletionAllGameTime))
 
-// What belongs to the player and outlives a park. Each change is saved at once.
+// The player's wallet, and what else outlives a park. Each change is saved at once.
 class GameStats {
 public:
     explicit GameStats(PrefsManager& prefs);

@@ -3,7 +3,7 @@
 
 class PrefsManager;
 
-// The gems. They are stored as a scrambled number with its digest; where the two don't match there are none.
+// The gems (hard currency), scrambled against tampering: where number and digest don't match there are none.
 class HardBalanceProvider {
 public:
     explicit HardBalanceProvider(PrefsManager& prefs) : _prefs(prefs) { LoadData(); }

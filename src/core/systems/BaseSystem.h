@@ -9,7 +9,7 @@ struct ISystemWithUpdate {};
 struct ISystemWithFixedUpdate {};
 struct ISystemWithLateUpdate {};
 
-// The rules of the park are systems over infos. A system uses these hooks in place of life-cycle handlers of its own.
+// The park's rules are systems over infos (an ECS). They use these hooks in place of life-cycle handlers of their own.
 class BaseSystemCore : public UpdatableBehaviour {
 public:
     static constexpr bool HasNoUpdate = true; // but OnUpdate

@@ -2,7 +2,7 @@
 #include <string>
 #include <string_view>
 
-// Writes amounts as players read them: three digits and a letter or two, "1.23K".
+// Writes big numbers as players read them: three digits and a letter or two, "1.23K".
 struct DoubleConverter {
     static constexpr int FractionPartMaxDigits = 2;
 

@@ -7,7 +7,7 @@ struct ZerosCountAbbreviationData {
     std::string Abbreviation;
 };
 
-// The letters behind large amounts: K, M, B, T, then aa to az and ba to bz, a thousand times more each.
+// The letters behind big numbers: K, M, B, T, then aa to az and ba to bz, a thousand times more each.
 struct LargeNumberStaticData {
     static const std::array<ZerosCountAbbreviationData, 57> Data;
 };

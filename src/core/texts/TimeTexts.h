@@ -15,7 +15,7 @@ std::string FormatTimeEV4(float time);
 std::string FormatTimeEV4Max3(float time);
 std::string FormatTimeEV4Max2(float time);
 
-// How long something lasts, as labels on buttons and offers have it.
+// Countdowns: how long something lasts, as labels on buttons and offers have it.
 struct TimerUtility {
     static std::string ConvertToTime(float totalSeconds, bool isFullStrings); // "2.5 min", "42 sec"; or "2.5 m", "42 s"
     static std::string FormatSeconds(double seconds);                         // to the nearest minute: "1h30m"

@@ -15,7 +15,7 @@ struct OfferConfigJson { // seconds; the remote table can change them
 };
 BOOST_DESCRIBE_STRUCT(OfferConfigJson, (), (MaxTime, DefaultOfferTime))
 
-// Twice the income for a while. Its time runs on while the game is closed, and from park to park.
+// The x2 boost: twice the income for a while. Its time runs on while the game is closed, and from park to park.
 class IncomeBoostOffer : public Component {
 public:
     IconName _icon, _vaultIcon; // in the list of boosts: of the boost, and of what a perk adds to it

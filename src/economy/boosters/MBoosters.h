@@ -11,7 +11,7 @@ class PhaseList;
 class PrefsManager;
 class Templates;
 
-// The player's boosters. Each change is saved at once.
+// The player's boosters, or power-ups. Each change is saved at once.
 class MBoosters {
 public:
     static constexpr float UpgradeDiscount = 0.25f; // of a level upgrade's price, while a coupon works

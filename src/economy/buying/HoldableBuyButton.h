@@ -7,7 +7,7 @@
 
 class Tweens;
 
-// Buys when it is pressed, and again and again, ever faster, while it is held.
+// Buys when it is pressed, and on a long press again and again, ever faster.
 class HoldableBuyButton : public BuyButton {
 public:
     struct Settings {

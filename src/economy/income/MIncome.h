@@ -19,7 +19,7 @@ struct LevelStats;
 struct MetaBuffStats;
 struct OutfitBuffStats;
 
-// Where all that multiplies the income of the running park meets.
+// The income of the running park, also per second: where all that multiplies it meets.
 class MIncome {
 public:
     static constexpr float ShownAsDoubledFrom = 1.99f;

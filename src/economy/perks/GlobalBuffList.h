@@ -21,7 +21,7 @@ struct GlobalBuffData {
 };
 BOOST_DESCRIBE_STRUCT(GlobalBuffData, (), (CurrentAchievedIndex))
 
-// A perk: gems make it better, a level at a time, for good and in every park. assets/config/Perks.json lists them.
+// A perk: a permanent upgrade for gems, a level at a time, in every park. assets/config/Perks.json lists them.
 class GlobalBuffList {
 public:
     std::vector<GlobalBuffParams> _list; // its levels; the first is what everybody has

@@ -3,7 +3,7 @@
 
 class MBoosters;
 
-// The speed of the game: people walk and work so many times as fast. It has nothing to do with the clock's time scale.
+// The speed of the game (fast-forward): people walk and work so many times as fast, whatever the clock's time scale.
 class MSpeed {
 public:
     Reactive<float> AdBoost{1};

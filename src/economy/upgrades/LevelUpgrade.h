@@ -22,7 +22,7 @@ struct LevelUpgradeDescriptionConfig {
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeDescriptionConfig, (), (_topDescription, _vastDescription, _analyticsString, _sprite))
 
-// Something for the whole park that is bought once: more guests, a faster bar. Each park has a list of them in
+// An upgrade of the whole park that is bought once: more guests, a faster bar. Each park has a list of them in
 // assets/config/upgrades/.
 class BaseLevelUpgrade {
 public:

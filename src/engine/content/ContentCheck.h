@@ -9,7 +9,7 @@ class Object;
 class Recipes;
 class Templates;
 
-// While there is one, reading doesn't stop at the first mistake, and also looks up what would cost time in the game.
+// Validates content: reading doesn't stop at the first mistake, and also looks up what would cost time in the game.
 class ContentCheck {
 public:
     Templates& templates;

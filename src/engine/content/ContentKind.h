@@ -3,7 +3,7 @@
 #include "engine/content/Kinds.h"
 #include "engine/content/Templates.h"
 
-// Makes a component known to content. Its own .cpp says so, once:
+// A component's factory, by which content knows it. Its own .cpp has it, once:
 //
 //     static const ContentKind<QueueInfo> queueInfoKind;
 template <class T>

@@ -28,7 +28,7 @@ const Object& ObjectOf(const T& neighbour) {
         return neighbour.Owner();
 }
 
-// A description of an object with all below it. Its address is its identity.
+// A prefab: describes an object with all below it. Its address is its identity.
 struct Template {
     std::string name;
     json::object description;

@@ -48,7 +48,7 @@ private:
     std::shared_ptr<State> _state;
 };
 
-// The tasks of one scene, or of the process, that go on in the same phase of a step.
+// The coroutines (tasks) of one scene, or of the process, that go on in the same phase of a step.
 class Tasks {
 public:
     explicit Tasks(const Clock& clock);

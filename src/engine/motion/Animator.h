@@ -14,8 +14,8 @@ class Animators;
 class Clock;
 class ContentCheck;
 
-// Plays the states of a controller. Its time, its moments and what follows what are there without a window too; the
-// pose is made up only for who asks.
+// Plays animations: a state machine, whose states a controller lists. Its time, its moments and what follows what are
+// there without a window too; the pose is made up only for who asks.
 //
 // Each state has a trigger of its name: set, it waits for the next step, and can be taken back until then. A state that
 // loops just goes on when it is triggered again.

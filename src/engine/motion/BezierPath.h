@@ -17,7 +17,7 @@ struct PathPose {
     Quat Rotation() const { return LookingAlong(direction, normal); }
 };
 
-// A smooth line in the world through a few points. It may be moved, turned and changed in play.
+// A spline: a smooth line in the world through a few points. It may be moved, turned and changed in play.
 class BezierPath : public Component {
 public:
     std::vector<Vec3> _points; // in the space of its object

@@ -8,7 +8,7 @@
 
 #include "engine/motion/Skeleton.h"
 
-// Key frames of a few parts, as content gives them. Each part rests for a moment at its keys and moves smoothly
+// Keyframes that move a few parts, as content gives them. Each part rests for a moment at its keys and moves smoothly
 // between.
 struct ClipKeys {
     using Keys = std::vector<std::array<float, 4>>; // second, x, y, z

@@ -42,7 +42,7 @@ BOOST_DESCRIBE_ENUM(BezierEase, Linear, InSine, OutSine, InOutSine, InQuad, OutQ
 // How far a movement has come at `time` of `duration`: from 0 to 1; back and elastic ones also go beyond.
 float Evaluate(BezierEase ease, float time, float duration = 1, float overshootOrAmplitude = 1, float period = 1);
 
-// What a tween makes of its time: `Ease::OutBack`, or `{Ease::OutBack, 3}` with more overshoot.
+// The easing of a tween: `Ease::OutBack`, or `{Ease::OutBack, 3}` with more overshoot.
 class Ease {
 public:
     using enum BezierEase;

@@ -14,7 +14,7 @@ struct PartPose {
 };
 PartPose Between(const PartPose& from, const PartPose& to, float part);
 
-// The rigid parts that all characters are made of, each turning about the place where it hangs on another.
+// The rigid parts, or bones, that all characters are made of, each turning about the place where it hangs on another.
 struct Skeleton {
     struct Joint {
         std::string name;

@@ -3,7 +3,7 @@
 
 #include "engine/reactive/Signal.h"
 
-// A value that reports its changes, at once and in order of subscription.
+// An observable value: reports its changes, at once and in order of subscription.
 template <class T>
 class Reactive {
 public:

@@ -10,7 +10,7 @@
 class Object;
 class Scene;
 
-// A part of an object. Its life: constructed, injected, Wake at its first activation, Enable, Start before its first
+// A part of an object. Life cycle: constructed, injected, Wake at its first activation, Enable, Start before its first
 // update, Update and LateUpdate each step, Disable, OnDestroy. Others may call one that never woke: it must answer.
 class Component : public Referable {
 public:

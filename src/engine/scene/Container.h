@@ -17,8 +17,8 @@ struct MissingService : std::logic_error {
     using std::logic_error::logic_error;
 };
 
-// Hands out what a scene or the process has one of, and fills what a class declares that it needs (Given.h). A class
-// that has something to do as soon as it has them says so with a method, which can ask for more:
+// Dependency injection: hands out what a scene or the process has one of, and fills what a class needs (Given.h). A
+// class that has something to do as soon as it has them says so with a method, which can ask for more:
 //
 //     void Construct(Screen& screen);
 //     static constexpr auto Inject = &Shop::Construct;

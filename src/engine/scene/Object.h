@@ -8,7 +8,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 
-// A place in the tree of a scene, with components and children. The order of children is the order of drawing.
+// A transform in the tree of a scene, with components and children. The order of children is the order of drawing.
 class Object : public Referable {
 public:
     Object(Scene& scene, std::string name, Object* parent, bool active);

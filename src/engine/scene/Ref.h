@@ -25,7 +25,7 @@ private:
     mutable std::shared_ptr<char> _life; // made for the first Ref
 };
 
-// Points to what may go first. Empty once the thing is destroyed or back in its pool; using an empty one throws.
+// A weak pointer. Empty once the thing is destroyed or back in its pool; using an empty one throws.
 template <class T>
 class Ref {
 public:

@@ -7,7 +7,7 @@
 #include "engine/frame/Tasks.h"
 #include "engine/scene/Scene.h"
 
-// All living scenes, and the step that moves the whole game on by 1/60 s.
+// All living scenes, and the game loop: steps that move all on by 1/60 s.
 class Scenes {
 public:
     // The phases, the container and the tasks here are the process's own, which outlive every scene.

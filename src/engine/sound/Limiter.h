@@ -3,8 +3,8 @@
 #include <cmath>
 #include <span>
 
-// Keeps many sounds at once from being cut off at the loudest value: turns all of them down together, and up again
-// within a moment.
+// Limits the volume, so that many sounds at once aren't cut off at the loudest value: turns all of them down together,
+// and up again within a moment.
 class Limiter {
 public:
     static constexpr float Most = 0.9f;

@@ -7,7 +7,7 @@
 
 class Rect;
 
-// A list that a finger moves: it follows, glides on and springs back at its ends. Its content hangs at the upper (or
+// A list that a finger scrolls: it follows, glides on and springs back at its ends. Its content hangs at the upper (or
 // left) edge and is as long as it needs to be; a Mask beside it hides the rest.
 class ScrollView : public TouchTarget {
 public:

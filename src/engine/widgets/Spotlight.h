@@ -3,8 +3,8 @@
 
 #include "engine/widgets/Graphic.h"
 
-// Covers the whole screen but for a hole, its own rect. Fingers reach what shows through the hole, and nothing else:
-// while that narrows, only what it will show in the end.
+// A spotlight: covers the whole screen but for a hole, its own rect. Fingers reach what shows through the hole, and
+// nothing else: while that narrows, only what it will show in the end.
 class Spotlight : public Graphic {
 public:
     Color _color{0, 0, 0, 1};

@@ -4,7 +4,7 @@
 
 #include "engine/reactive/Signal.h"
 
-// What the device does with the whole game. Raised between two steps; while it is paused, none follow.
+// The life cycle of the game on its device. Raised between two steps; while it is paused, none follow.
 class Application {
 public:
     std::string Version; // "2.28", read as a decimal number

@@ -13,7 +13,7 @@ struct Touch {
     float wheel = 0; // notches of a mouse wheel, away from the player is positive
 };
 
-// What fingers did since the last step, in order. The window or a script adds, the interface and the park read; both
+// Touch input: what fingers did since the last step. The window or a script adds, the interface and the park read; both
 // see the same touches, so that a script plays as a finger does.
 class Touches {
 public:

@@ -19,7 +19,7 @@ class QueuedEventsController;
 class Window;
 enum class DeeplinkPage;
 
-// A link that opened the game names a live event: its announcement comes up and leads there, or tells how to get in.
+// A deep link names a live event: its announcement comes up and leads there, or tells how to get in.
 class DeepLinkEventHelper : public Component, public IQueuedEventsHolder {
 public:
     static constexpr double LaunchingDelay = 0.5; // seconds from when it has the screen

@@ -9,8 +9,8 @@ struct FirstEventTimings {
     std::chrono::days longerBy; // the first active time, which counts from that day's midnight
 };
 
-// An event on its own cycle, for the time without the calendar: from its table of durations it knows by itself when
-// each state ends, whatever happened meanwhile. Active and inactive times begin at midnight.
+// The countdown of an event on its own cycle, for the time without the calendar: from its table of durations it knows
+// by itself when each state ends, whatever happened meanwhile. Active and inactive times begin at midnight.
 class EventTimer : public IEventTimer {
 public:
     EventTimer(MGame& game, const Clock& clock, PrefsManager& prefs, const EventTimerKeys& keys,

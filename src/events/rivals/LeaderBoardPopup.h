@@ -19,7 +19,7 @@ struct LeaderBoardPopupData {
     const char* rule = "RankingRule"; // the term that says what the percentages count
 };
 
-// The ranking of an event. The list begins at the top and glides to the player; nobody moves while it is looked at.
+// The leaderboard of an event. The list begins at the top and glides to the player; nobody moves while it is looked at.
 class LeaderBoardPopup : public Window {
 public:
     using Super = Window;

@@ -36,7 +36,7 @@ struct LeaderBoardRow {
     bool isPlayer = false;
 };
 
-// Whom the player races in an event. They are made up on this device as it begins, and get on by the clock.
+// The leaderboard of an event. Its players are made up on this device as it begins, and get on by the clock.
 class MFakeLeaderBoard {
 public:
     struct Keys { // of the rivals, and of whether the player has seen them

@@ -17,8 +17,8 @@ class PrefsManager;
 class Reward;
 struct RewardEvents;
 
-// A pitch before the Big Fish at the end of a run. Who wins has won at once; the reward is paid when the player has
-// seen it, and at the latest when the next park begins.
+// A boss fight: a pitch before the Big Fish at the end of a run. Who wins has won at once; the reward is paid when the
+// player has seen it, and at the latest when the next park begins.
 class BossFight {
 public:
     using Cards = std::vector<const MetaCard*>;

@@ -13,7 +13,7 @@ struct MetaCardData {
 };
 BOOST_DESCRIBE_STRUCT(MetaCardData, (), (Id, Level, Stars, Duplicates, AssignedSlot))
 
-// An idea that the player has found. MetaInventory changes it. Levels and stars count from 0; players see one more.
+// A card: an idea that the player found. MetaInventory changes it. Levels and stars count from 0; players see one more.
 class MetaCard {
 public:
     MetaCard(const MetaCardConfig& config, const MetaConfig& all, MetaCardData data)

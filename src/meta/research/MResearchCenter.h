@@ -16,7 +16,7 @@ class Random;
 class ResearchAttemptController;
 class Scene;
 
-// Where ideas come from. Each research is one write: what it takes and what it brings, before it is shown.
+// The gacha of Wharf Street. Each research is one write: what it takes and what it brings, before it is shown.
 class MResearchCenter {
 public:
     Signal<std::vector<SpecificLootData>> GotLoot; // to be shown; named by the title of the card

@@ -14,8 +14,8 @@ class MetaConfig;
 class PrefsManager;
 class Scenes;
 
-// The researches that need neither books nor gems. The very first is free, each later one takes an ad. A day after the
-// last one there are new ones.
+// The researches that need neither books nor gems, and their cooldown. The very first is free, each later one takes an
+// ad. A day after the last one there are new ones.
 class ResearchAttemptController {
 public:
     static constexpr int MaxAmount = 4, AmountOfLaterDays = 3;

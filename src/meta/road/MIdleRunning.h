@@ -16,8 +16,8 @@ class IdleRunningLevel;
 class IdleRunningScreen;
 class MVibration;
 
-// The run: the player's worker on the street, with all that happens there. Rules say how far he has come and what that
-// brings; here it is seen.
+// The endless runner: the player's worker on the street, with all that happens there. Rules say how far he has come and
+// what that brings; here it is seen.
 class MIdleRunning : public StreetPlace {
 public:
     using Super = StreetPlace;

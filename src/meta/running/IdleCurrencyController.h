@@ -25,8 +25,8 @@ struct IdleCurrencySavedData {        // InvestCoins
 };
 BOOST_DESCRIBE_STRUCT(IdleCurrencySavedData, (), (IdleCurrency, NonIdleCurrency, StageRewards))
 
-// The storage that fills by itself, while the game is away, too, from the first run on; and what lies on the road. That
-// is the player's already: what nobody picked up comes at the next start.
+// Idle income: the storage that fills by itself, while the game is away, too, from the first run on; and what lies on
+// the road. That is the player's already: what nobody picked up comes at the next start.
 class IdleCurrencyController {
 public:
     void Construct(CloudBootstrapPart& cloudBootstrapPart);

@@ -9,7 +9,7 @@ class Container;
 class PrefsManager;
 class Scene;
 
-// How often dashes can be had for an ad. A day after the first of them all are there again.
+// How often dashes can be had for an ad, and their cooldown. A day after the first of them all are there again.
 class RewardedDashAttemptController {
 public:
     static constexpr int MaxAttemptAmount = 5;

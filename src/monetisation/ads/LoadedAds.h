@@ -5,7 +5,7 @@
 class IFullScreenAds;
 class Scenes;
 
-// Keeps an ad of one kind loaded: what fails to load is asked for again, later each time.
+// Keeps an ad of one kind loaded: a retry follows what fails to load, later each time.
 class LoadedAds {
 public:
     LoadedAds(IFullScreenAds& ads, Scenes& scenes);

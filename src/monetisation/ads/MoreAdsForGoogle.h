@@ -3,7 +3,7 @@
 
 class MRemoteConfig;
 
-// For some players the studio tries out more ads. The remote values say for whom.
+// An A/B test: for some players the studio tries out more ads. The remote values say for whom.
 class MoreAdsForGoogle {
 public:
     static constexpr int InvestorStationIndex = 0, InvestorStationLevel = 7; // when the investor first comes

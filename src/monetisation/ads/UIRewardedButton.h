@@ -33,8 +33,8 @@ struct RewardedButtonLook {
 };
 BOOST_DESCRIBE_STRUCT(RewardedButtonLook, (), (tone, icon, text))
 
-// The one button that gives something for an ad. It shows by itself whether it is free, takes a ticket or an ad, or has
-// to wait for one. Its window tells it what to do then:
+// The one button that gives something for a rewarded ad. It shows by itself whether it is free, takes a ticket or an
+// ad, or has to wait for one. Its window tells it what to do then:
 //
 //     _button->Initialize([this] { GiveDouble(); });
 class UIRewardedButton : public Component, public UpdatedOnSight {

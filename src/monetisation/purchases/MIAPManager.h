@@ -13,8 +13,8 @@ class PrefsManager;
 class Scenes;
 class IProductCatalogue;
 
-// The one door to the store. It keeps what was paid until somebody takes it, and gives nothing itself: features sell
-// through a ShopIAPButton, and Purchases gives what was bought.
+// In-app purchases: the one door to the store. It keeps what was paid until somebody takes it, and gives nothing
+// itself: features sell through a ShopIAPButton, and Purchases gives what was bought.
 class MIAPManager : public IStoreListener {
 public:
     Signal<StoreProduct> PurchaseFailed, PurchasePending, PurchaseSucceeded;

@@ -6,7 +6,7 @@
 
 class MIAPManager;
 
-// Makes the button beside it ask the store for what was bought for good, as on a new device.
+// Restores purchases: makes the button beside it ask the store for what was bought for good, as on a new device.
 class RestorePurchacesButton : public Component {
 public:
     void Wake() override;

@@ -13,8 +13,8 @@ class ProductCatalogue;
 class Reward;
 class Texts;
 
-// A card with something that costs money: its price, and how much cheaper it is than by itself. It gives nothing; see
-// Purchases.
+// A card with something that costs money: its price, and its discount over the same things one by one. It gives
+// nothing; see Purchases.
 class ShopIAPButton : public Component {
 public:
     Ref<ScriptedIapButton> _iapButton;

@@ -13,8 +13,8 @@ class PrefsManager;
 class Texts;
 class UIRewardedButton;
 
-// Gives something for an ad, a few times in a row. The first ad begins a cycle; when that is over, all attempts are
-// there again. A clock that is set back counts as time that has passed.
+// Gives something for an ad, a few times in a row before a cooldown. The first ad begins a cycle; when that is over,
+// all attempts are there again. A clock that is set back counts as time that has passed.
 class AdAttemptButton : public MarkableButton, public IShopElement, public IMakesKeys {
 public:
     int _id = 0; // players' saves know the button by it

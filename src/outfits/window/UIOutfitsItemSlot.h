@@ -11,7 +11,7 @@ class Label;
 class OutfitItem;
 class OutfitRarityLook;
 
-// What somebody wears on one part of the body. Empty, it can't be tapped.
+// An equipment slot: what somebody wears on one part of the body. Empty, it can't be tapped.
 class UIOutfitsItemSlot : public Component {
 public:
     using ClickAction = std::function<void(const std::shared_ptr<OutfitItem>&)>;

@@ -26,7 +26,7 @@ struct IBuildingBalanceConfig;
 struct LevelStats;
 struct UpgradedStationStat;
 
-// What a building earns and costs, and how it is built and grows. Its level is kept with the park's statistics.
+// What a building earns and costs, and how it is built and upgraded. Its level is kept with the park's statistics.
 class BuildingComponent : public Component, public IQueuedEventsHolder {
 public:
     Ref<Object> _lockedView, _unlockedView;                // its looks before and after it is built

@@ -25,10 +25,10 @@ public:
     ::DialogueInfo* DialogueInfo = nullptr;
 
     Reactive<CharacterState> State;
-    Signal<StationInfo*> OnServingStarted, OnServingFinished;
-    Signal<StationType> MoveToNextStation; // a visitor is done at this kind of building and goes on along its route
-    Signal<float> ShowProcessing;          // for that many seconds
-    Signal<> CompleteAllStations;          // a visitor is at the end of its route
+    Signal<StationInfo*> OnServingStarted, OnServingFinished; // at a slide: started, finished, started to ride
+    Signal<StationType> MoveToNextStation; // a visitor is done at this kind of building: SVisitors sends it on
+    Signal<float> ShowProcessing;          // for that many seconds, as SCharactersView does
+    Signal<> CompleteAllStations;          // as the last service begins, or at the exit: SVisitorSpawner calls another
     Signal<> Sent;                         // an employee goes to where it will wait
 
     StationInfo* CurrentStation = nullptr;

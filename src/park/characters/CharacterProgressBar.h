@@ -5,7 +5,7 @@
 
 class Clock;
 
-// The bar over a character at work. It is drawn on the screen, so that it faces the player however the character turns.
+// The progress bar over a character at work. It is drawn on the screen, and so faces the player at any time.
 class CharacterProgressBar : public Component {
 public:
     float Size() const;                 // 0: it doesn't show

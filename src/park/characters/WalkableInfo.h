@@ -16,10 +16,10 @@ public:
     Ref<Object> Trail; // shown while a tap makes it faster
 
     Reactive<bool> IsWalking;
-    Signal<Vec3> SetTarget; // a place in the world
+    Signal<Vec3> SetTarget; // a place in the world: SCharacterWalk leads there
     Signal<> OnPointReached;
     Signal<> OnCanRotate;      // near enough to turn to what it came for
-    Signal<> DisposeCoroutine; // ends the check for that
+    Signal<> DisposeCoroutine; // SCharacterRotate ends its check for that
 
     // Units a second: the product of all three.
     Reactive<float> BaseSpeed;
@@ -27,7 +27,7 @@ public:
     Reactive<float> TapSpeedMultiplier{1};
     const Reactive<float>& CurrentSpeed() const { return _currentSpeed.Value(); }
 
-    Signal<> Hops; // onto a seat or a table, or down again: while it is still where it comes from
+    Signal<> Hops; // onto a seat or a table, or down again, from where it still is: SBodyLanguage shows it
 
     bool Swimming = false;
     Tween RotationTween;              // the last turn

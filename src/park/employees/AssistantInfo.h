@@ -15,7 +15,7 @@ public:
     PFXParams HidingVFX;                 // as he goes
 
     ::EmployeeInfo* EmployeeInfo = nullptr;
-    Signal<> AssistantPushed;
+    Signal<> AssistantPushed; // SAssistant opens his window
 
     void Construct();
     static constexpr auto Inject = &AssistantInfo::Construct;

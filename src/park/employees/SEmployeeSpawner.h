@@ -23,7 +23,7 @@ public:
 };
 BOOST_DESCRIBE_STRUCT(EmployeeSpawnerConfig, (), (_playerTemplates, _employeeTemplates))
 
-// Places the player's character and the employees. Those hired in play come in a box.
+// Spawns the player's character and the employees. Those hired in play come in a box.
 class SEmployeeSpawner : public BaseSystem<EmployeeSpawnInfo> {
 private:
     Task<> OnSystemEnable() override;

@@ -12,7 +12,7 @@ class SlideIncomeInfo : public PaidPlaceInfo<SlideIncomeInfo> {
 public:
     ::StationType StationType = ::StationType::Slide;
 
-    Signal<VisitorInfo*> OnMoneyAwarded; // the ride is complete
+    Signal<VisitorInfo*> OnMoneyAwarded; // the ride is complete: SStationIncome pays
 
     void SetIncome(double value) { _rawIncome = value; }
     double Income() const override;

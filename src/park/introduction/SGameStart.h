@@ -19,8 +19,8 @@ class Texts;
 class Tweens;
 struct LevelStats;
 
-// The first minutes of a new player: an empty park, a little money and somebody who dozes. The player builds the
-// reception, improves it twice and builds the slide; then the first visitors come.
+// Onboarding, the first minutes of a new player: an empty park, a little money and somebody who dozes. The player
+// builds the reception, improves it twice and builds the slide; then the first visitors come.
 class SGameStart : public BaseSystem<GameStartInfo, EmployeeInfo, JumpingEmployeeInfo, VisitorInfo> {
 public:
     static constexpr double StartMoney = 9;

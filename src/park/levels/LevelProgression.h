@@ -48,7 +48,7 @@ BOOST_DESCRIBE_STRUCT(LevelStarsData, (), (StarsAmount))
 enum class NewLevelResultType { Reward = 0, NewZone = 1, UpdatedMaxLevel = 2 };
 BOOST_DESCRIBE_ENUM(NewLevelResultType, Reward, NewZone, UpdatedMaxLevel)
 
-// How stars open a park zone by zone. A park's stars make its star level; zone i opens at star level i.
+// How stars unlock a park, zone by zone. A park's stars make its star level; zone i opens at star level i.
 class LevelProgression : public Component {
 public:
     Term _parkName;                                            // a term

@@ -21,8 +21,8 @@ class StarsUIAnimator;
 class TicketsUI;
 class TipController;
 
-// The main screen: what stays over the park while it is played. Features bring their buttons (ScreenButton) to its
-// places.
+// The main screen, or HUD: what stays over the park while it is played. Features bring their buttons (ScreenButton) to
+// its places.
 class GameScreen : public Window, public IAnimatorTarget, public IMovablePointOwner {
 public:
     using Super = Window;

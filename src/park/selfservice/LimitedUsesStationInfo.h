@@ -16,7 +16,7 @@ public:
     ::StationInfo* StationInfo = nullptr;
     Reactive<bool> IsFree{true};                 // nobody uses it
     Reactive<int> UsesAmount;                    // since it was cleaned
-    Signal<VisitorInfo*> StartVisitorProcessing; // the next one may use it
+    Signal<VisitorInfo*> StartVisitorProcessing; // the next one may use it: SSelfServiceStation, SPlaySpot
 
     const Reactive<bool>& IsDirty() const { return _isDirty->Value(); }
 

@@ -8,7 +8,7 @@ class StationInfo;
 class Tweens;
 class VisitorInfo;
 
-// A spot where the visitor takes one pose while it is served: on a seat, on a massage table.
+// A spot where the visitor takes one pose while it is served: on a toilet, on a massage table.
 class FirstVisitorAnimatedInfo : public BaseInfo<FirstVisitorAnimatedInfo> {
 public:
     Ref<Object> AnimationPoint; // its place and turn

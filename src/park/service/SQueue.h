@@ -4,7 +4,8 @@
 
 class Tweens;
 
-// Lines visitors up, tells the station who stands at the head, and sends away who finds no place.
+// Runs the queues: lines visitors up, tells the station who stands at the head, and turns away who finds no place and
+// leaves angry.
 class SQueue : public BaseSystem<QueueInfo> {
 private:
     void OnInfoRegistered(QueueInfo& queue) override;

@@ -13,7 +13,7 @@ class SkinsInfo;
 struct LevelStats;
 struct UpgradedStationStat;
 
-// The look of a building with all its spots, and who chooses it. It is kept with the park's statistics.
+// The skin, or look, of a building with all its spots, and who chooses it. It is kept with the park's statistics.
 class SkinController : public Component {
 public:
     Signal<> EventSkinApplied, EventSkinSelectionStarted, EventSkinSelectionEnded;

@@ -11,13 +11,13 @@ class Random;
 
 const char* FaceOf(EmojiType type, Random& random); // the icon
 
-// A character that shows what it feels. Raise what it should show.
+// A character that shows its mood by an emoji. Raise what it should show.
 class EmojiOwnerInfo : public BaseInfo<EmojiOwnerInfo> {
 public:
     Ref<Object> _spawnPoint; // over its head
     EmojiType _baseEmojiOwnerType = EmojiType::Random;
 
-    Signal<EmojiType> ShowEmoji;
+    Signal<EmojiType> ShowEmoji; // SParkMarks does, as with the others
     Signal<> ShowDefaultEmoji, ShowSadEmoji;
 };
 BOOST_DESCRIBE_STRUCT(EmojiOwnerInfo, (), (_spawnPoint, _baseEmojiOwnerType))

@@ -6,7 +6,7 @@
 
 class Clock;
 
-// The small bubble over a visitor's head with the icon of the station it wants, for ParkMarks to draw.
+// The small speech bubble over a visitor's head with the icon of the station it wants, for ParkMarks to draw.
 class SpeechBubble : public Component {
 public:
     using ListedAs = SpeechBubble;

@@ -11,7 +11,7 @@ class BuildingInfo;
 class StationInfo;
 class VisitorInfo;
 
-// A line of visitors who wait for the spots of a building.
+// A queue, where visitors wait for the spots of a building. Where it is full their patience ends: they leave, angry.
 class QueueInfo : public BaseInfo<QueueInfo> {
 public:
     Ref<BezierPath> QueuePath; // they stand along it, the first at its start
@@ -27,11 +27,11 @@ public:
     ::BuildingInfo* BuildingInfo = nullptr;
 
     ReactiveList<VisitorInfo*> Queue;
-    Signal<VisitorInfo*> VisitorReady; // stands at the head
-    Signal<StationInfo*> CrossQueue;   // this spot is free and has nobody waiting
-    Signal<> CanWaitQueue, CanRemoveWaitQueue;
-    int ArguingAmount = 0; // that can wait now
-    bool CanAdd = true;    // nobody was asked to stand by yet
+    Signal<VisitorInfo*> VisitorReady;         // stands at the head
+    Signal<StationInfo*> CrossQueue;           // this spot is free and has nobody waiting: SQueue sends it somebody
+    Signal<> CanWaitQueue, CanRemoveWaitQueue; // SEmployee has somebody stand by, or nobody any more
+    int ArguingAmount = 0;                     // that can wait now
+    bool CanAdd = true;                        // nobody was asked to stand by yet
 
     bool IsFull() const { return UseArguing && static_cast<int>(Queue.Count()) >= ArguingAmount; }
     bool VisitorCanBeTaken(VisitorInfo* visitor) const { return Queue.Contains(visitor); }

@@ -26,10 +26,10 @@ public:
 
     Reactive<bool> IsAvailable{true}; // can take a visitor now
     Reactive<bool> IsUnlocked;
-    Reactive<bool> NeedService; // an employee is wanted, to serve, clean or restock
+    Reactive<bool> NeedService; // an employee is wanted, to serve, clean or restock: SEmployee sends one
     Reactive<bool> VisitorArrived;
     Signal<VisitorInfo*> VisitorServingStarted, VisitorServed;
-    Signal<EmployeeInfo*> ProcessEmployee; // has come to work here
+    Signal<EmployeeInfo*> ProcessEmployee; // has come to work here: the rule of this spot, such as SStation, goes on
 
     VisitorInfo* CurrentVisitor = nullptr;        // who holds the spot
     const EmployeeInfo* CalledEmployee = nullptr; // who answered the last call; none until somebody does

@@ -12,8 +12,8 @@ public:
     Ref<Object> _moneyParticlePoint; // where collected money shows
 
     Reactive<double> Amount;
-    Signal<> TryAdd;     // a service was paid: perhaps there is a tip
-    Signal<> TryCollect; // it was tapped
+    Signal<> TryAdd;     // a service was paid: perhaps STipsInfo puts a tip in
+    Signal<> TryCollect; // it was tapped: STipsInfo empties it
     Signal<double> Collected;
 
     static constexpr double SmallestShown = 0.01;

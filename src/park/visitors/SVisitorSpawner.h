@@ -9,7 +9,7 @@ class MLevelUpgrades;
 class MUI;
 struct LevelStats;
 
-// Keeps as many visitors in the park as it can have, and calls another for each that is done.
+// Spawns guests: keeps as many in the park as it can have, and calls another for each that is done.
 class SVisitorSpawner : public BaseSystem<VisitorInfo, BuildingInfo> {
 protected:
     virtual Task<> Begin();

@@ -13,7 +13,7 @@ class MVisitorPool;
 class Random;
 class Tweens;
 
-// Sends every visitor on its way: to the reception, from building to building along its route, and home.
+// The guests' AI: sends every visitor to the reception, from building to building along its route, and home.
 class SVisitors : public BaseSystem<VisitorInfo> {
     void OnInfoRegistered(VisitorInfo& visitor) override;
 

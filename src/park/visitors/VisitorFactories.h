@@ -33,7 +33,7 @@ struct VisitorFactoryNeeds {
     const VisitorFactoryConfig& config;
 };
 
-// Decides who comes, where and how fast.
+// The factory of guests: decides who comes, where and how fast.
 class BaseVisitorFactory {
 public:
     explicit BaseVisitorFactory(const VisitorFactoryNeeds& needs) : _needs(needs) {}

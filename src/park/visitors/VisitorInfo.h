@@ -15,7 +15,7 @@ class SpeechBubble;
 struct LevelChain;
 struct Template;
 
-// Somebody who visits the park, and where it is on its way.
+// A guest, one of the park's customers (some are VIPs), and where it is on its way.
 class VisitorInfo : public BaseInfo<VisitorInfo>, public IPoolResetable, public IMoneyParticleOwner {
 public:
     static constexpr float VipMultiplier = 1.5f;
@@ -25,7 +25,7 @@ public:
     // Other parts of the same visitor.
     ::CharacterInfo* CharacterInfo = nullptr;
     ::CharacterTubeInfo* CharacterTubeInfo = nullptr;
-    EmojiOwnerInfo* HappySlideEmojiInfo = nullptr;
+    EmojiOwnerInfo* HappySlideEmojiInfo = nullptr; // shows any face, also the sad one at a full queue
     ::SpeechBubble* SpeechBubble = nullptr;
     ::PathMovementModule* PathMovementModule = nullptr;
 

@@ -4,7 +4,7 @@
 
 #include "engine/scene/Math.h"
 
-// Keeps people apart where they are seen: who meets somebody goes by on the right, who stands too close makes room.
+// Keeps a crowd apart where it is seen: who meets somebody goes by on the right, who stands too close makes room.
 struct ElbowRoom {
     float _room = 0.95f;     // units between two people
     float _farthest = 0.75f; // units that somebody is seen beside the right place

@@ -5,7 +5,7 @@
 #include "engine/reactive/Signal.h"
 #include "platform/cloud/CloudRecord.h"
 
-// Keeps one copy of the game for each player who logs in. Its answers come later, and perhaps never.
+// Cloud saves: keeps one copy of the game for each player who logs in. Its answers come later, and perhaps never.
 class ICloudPlatformImplementation {
 public:
     virtual ~ICloudPlatformImplementation() = default;

@@ -3,7 +3,8 @@
 
 #include "engine/frame/Task.h"
 
-// Asks players what may be done with their data, where a law wants that. Both give what went wrong, or nothing.
+// Asks players for their consent, where a law on privacy such as the GDPR wants that. Both give what went wrong, or
+// nothing.
 class IConsentService {
 public:
     virtual ~IConsentService() = default;

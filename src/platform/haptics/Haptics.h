@@ -17,7 +17,7 @@ enum class HapticPreset {
 BOOST_DESCRIBE_ENUM(HapticPreset, Selection, Success, Warning, Failure, LightImpact, MediumImpact, HeavyImpact,
                     RigidImpact, SoftImpact, None)
 
-// Lets the player feel something. A desktop has nothing to feel.
+// Haptics let the player feel something. A desktop has nothing to feel.
 class Haptics {
 public:
     virtual ~Haptics() = default;

@@ -3,7 +3,7 @@
 
 #include "engine/reactive/Signal.h"
 
-// Links that open the game.
+// Deep links: those that open the game.
 struct AppLinks {
     std::string launched;       // the one that started it; empty when it was started like any other
     Signal<std::string> Opened; // one that the player followed while it runs

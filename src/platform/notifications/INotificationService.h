@@ -17,7 +17,7 @@ struct ScheduledNotification {
     std::optional<std::chrono::hours> repeatInterval = {};
 };
 
-// What the device shows while the game is closed.
+// Notifications: what the device shows while the game is closed.
 class INotificationService {
 public:
     virtual ~INotificationService() = default;

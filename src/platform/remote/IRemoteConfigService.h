@@ -4,7 +4,7 @@
 
 #include "engine/frame/Task.h"
 
-// The hosted service whose values change the game without a release.
+// Remote config: the hosted service whose values change the game without a release.
 class IRemoteConfigService {
 public:
     virtual ~IRemoteConfigService() = default;

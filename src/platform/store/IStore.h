@@ -52,8 +52,8 @@ public:
     virtual void OnDeferredPurchase(const StoreProduct& product) = 0;
 };
 
-// The store of the device. What was paid there it hands over at each start of the game, until it hears that the player
-// has it.
+// The store of the device, for in-app purchases. What was paid there it hands over at each start of the game, until it
+// hears that the player has it.
 class IStore {
 public:
     virtual ~IStore() = default;

@@ -7,7 +7,7 @@
 
 class Templates;
 
-// A rank for each round through all parks. Its name is also its term.
+// The prestige of a player: a rank for each round through all parks. Its name is also its term.
 enum class LevelsMapPrestige {
     Prestige_none = 0,
     Prestige_bronze = 1,

@@ -18,7 +18,7 @@ class MUI;
 class MVibration;
 class QueuedEventsController;
 
-// The road from one park to the next: when the player may take it, the windows that lead there, and the step itself.
+// Prestige, the road to the next park: when the player may take it, the windows that lead there, and the step.
 class MapController : public Component, public IQueuedEventsHolder {
 public:
     std::unique_ptr<Reward> _reward; // so many times as the park says, for who goes on; none: there are no boxes

@@ -13,8 +13,8 @@ class Rect;
 class ScrollView;
 class Texts;
 
-// Who went round all the parks the quickest, from the first one on. The player's own place stays in sight below the
-// list; a player without a time sees how long they are on the way.
+// The leaderboard of the map: who went round all the parks the quickest, from the first one on. The player's own place
+// stays in sight below the list; a player without a time sees how long they are on the way.
 class MapLeaderboardPopup : public Window {
 public:
     using Super = Window;

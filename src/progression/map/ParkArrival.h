@@ -20,8 +20,9 @@ class PrefsManager;
 class PooledParticleSystem;
 class Tweens;
 
-// What a player sees first of a new park: the way from its far end to the gate, its name, and the first guests, who run
-// in and jump into the pool. Whoever touches the screen is there at once, and so is who gets a window to see.
+// The cutscene that a player sees first of a new park: the way from its far end to the gate, its name, and the first
+// guests, who run in and jump into the pool. Whoever touches the screen is there at once, and so is who gets a window
+// to see.
 class ParkArrival : public Component {
 public:
     Ref<Object> _shield;    // takes the touch that ends it: what lies there isn't meant

@@ -4,8 +4,8 @@
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Object.h"
 
-// Something to look at that the park gets with a star level, such as a lighthouse, or with a star on the way to the
-// next one. Its object is off until then.
+// A decoration that the park gets with a star level, such as a lighthouse, or with a star on the way to the next one.
+// Its object is off until then.
 class StarSight : public Component {
 public:
     int _number = 0; // the star level that brings it, as the bar of stars has it

@@ -4,7 +4,7 @@
 #include "engine/widgets/drawing/Sheet.h"
 #include "render/gl/Program.h"
 
-// One for each kind of shape on the sheet: a common one would do the work of all for each pixel.
+// A shader for each kind of shape on the sheet: a common one would do the work of all for each pixel.
 class SheetShaders {
 public:
     SheetShaders();

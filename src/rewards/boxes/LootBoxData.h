@@ -16,7 +16,7 @@ struct LootData {
 };
 BOOST_DESCRIBE_STRUCT(LootData, (), (_loot, _weight))
 
-// A box with surprises: what it looks like, and what can be in it.
+// A loot box, or chest, with surprises: what it looks like, and what can be in it.
 class LootBoxData {
 public:
     std::string _id; // by which players' saves know it

@@ -23,8 +23,8 @@ struct TravelBoxDay {
 };
 BOOST_DESCRIBE_STRUCT(TravelBoxDay, (), (_index, _day))
 
-// A present for each day on which the player comes: the next one of the calendar, whether or not they came the day
-// before. After the last one it begins again. assets/config/DailyRewards.json has the presents.
+// Daily rewards, a present for each login day: the next one of the calendar, whether or not they came the day before.
+// After the last one it begins again. assets/config/DailyRewards.json has the presents.
 class DailyCalendar {
 public:
     std::vector<CalendarDay> _days;

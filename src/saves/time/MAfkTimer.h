@@ -9,8 +9,8 @@
 class Application;
 class PrefsManager;
 
-// How long the player was away: from the whole game, from each park, and while the game was paused. By the device's
-// clock: one that was set back gives a time below 0.
+// How long the player was away (AFK): from the whole game, from each park, and while the game was paused. By the
+// device's clock: one that was set back gives a time below 0.
 class MAfkTimer {
 public:
     void Construct(Application& application);

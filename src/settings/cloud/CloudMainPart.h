@@ -24,8 +24,8 @@ class SaveStore;
 struct ApprovedKeys;
 struct RewardEvents;
 
-// The park's side of the copy in the cloud. Sends the saves there, and compares the two once after a login: when they
-// come from different devices, the player chooses which to go on with. To others it offers the login.
+// The park's side of cloud saves. Sends the saves there, and compares the two once after a login: when they come from
+// different devices, the player chooses which to go on with. To others it offers the login.
 class CloudMainPart : public Component, public IQueuedEventsHolder {
 public:
     void Wake() override;

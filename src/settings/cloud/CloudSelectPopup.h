@@ -8,8 +8,8 @@ class Image;
 class Label;
 class Texts;
 
-// The copy in the cloud and the saves of this device come from different runs: which one goes on? There is no other way
-// out.
+// Solves the conflict of two devices: the copy in the cloud and the saves of this device come from different runs.
+// Which one goes on? There is no other way out.
 class CloudSelectPopup : public Window {
 public:
     using Super = Window;

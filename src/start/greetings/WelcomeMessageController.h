@@ -9,7 +9,7 @@ class PrefsManager;
 class QueuedEventsController;
 class Texts;
 
-// Tells once after an update what is new.
+// Release notes: tells once after an update what is new.
 class WelcomeMessageController : public GameStartEvent {
 public:
     using Super = GameStartEvent;

@@ -8,8 +8,8 @@ class Clock;
 class IAttributionService;
 class PrefsManager;
 
-// Learns once where the player heard of the game. The service knows some seconds after the start; who found the game
-// alone is believed at the second attempt.
+// Learns once where the player heard of the game. The attribution service knows some seconds after the start; who found
+// the game alone is believed at the second attempt.
 class AttributionReader {
 public:
     static constexpr double KnownAfter = 8; // seconds since loading began

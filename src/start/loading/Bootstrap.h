@@ -26,7 +26,7 @@ class SceneList;
 class UserProperties;
 
 // Brings the game from nothing to a running park, behind the loading screen: consent, outside services, the level. Its
-// waits have their bounds, whatever the services do.
+// waits have timeouts, whatever the services do.
 class Bootstrap : public Component {
 public:
     // In seconds:

@@ -12,7 +12,7 @@ class Label;
 class ProgressBarUIElement;
 class Tweens;
 
-// What the player sees until the park is there. It outlives the scene that starts the game.
+// The loading screen, which the player sees until the park is there. It outlives the scene that starts the game.
 class LoadingScreen : public Component {
 public:
     Ref<CanvasGroup> _canvasGroup;

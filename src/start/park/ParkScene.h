@@ -13,7 +13,7 @@ class PrefsManager;
 class Texts;
 
 // Made before all else in a park: from here on the saves are its own, also when a copy from the cloud has just taken
-// their place. Whoever finds an old record there converts it at once.
+// their place. Save migration: whoever finds an old record there converts it at once.
 struct ParkSaves {
     explicit ParkSaves(PrefsManager& prefs);
 };

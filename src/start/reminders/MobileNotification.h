@@ -18,7 +18,8 @@ struct Notification {
 };
 BOOST_DESCRIBE_STRUCT(Notification, (), (Header, Body))
 
-// Reminds the player of the park once a day. Each start puts it off to the next such hour, with another text.
+// Reminds the player by a push notification once a day. Each start puts it off to the next such hour, with another
+// text.
 class MobileNotification : public Component {
 public:
     int localTimeInHours = 19; // by the player's clock

@@ -13,7 +13,7 @@ class Clock;
 class MAnalytics;
 class PrefsManager;
 
-// Reports how far new players come: each step once, with its number and the seconds of play since the one before.
+// Reports the funnel of new players: each step once, with its number and the seconds of play since the one before.
 class TutorialStepsLogger : public Component {
 protected:
     void AddTutorialData(TutorialKey key, const char* name, int times = 1); // the next number, or the next ones

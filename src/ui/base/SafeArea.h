@@ -7,7 +7,7 @@
 
 class SafeAreaHelper;
 
-// Keeps a panel that covers the screen clear of cut-outs and of the banner ad.
+// Keeps a panel that covers the screen in the safe area: clear of notches and of the banner ad.
 class SafeArea : public Component {
 public:
     bool _onlyTopEdge = false; // its lower left corner stays as designed

@@ -7,7 +7,7 @@
 class Panel;
 class Tweens;
 
-// A bar that rises smoothly and falls at once.
+// A progress bar that rises smoothly and falls at once.
 class ProgressBarUIElement : public Component {
 public:
     Ref<Panel> _filling;

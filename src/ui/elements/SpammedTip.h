@@ -13,7 +13,7 @@ class Tweens;
 
 enum class TipDirection { Up, Down };
 
-// A word that appears where the player tapped, floats away and fades: why something can't be done yet.
+// A toast: a word that appears where the player tapped, floats away and fades: why something can't be done yet.
 class SpammedTip : public PooledBehaviour {
 public:
     Rect *_mainRect = nullptr, *_rect = nullptr; // its place, and the body that floats from there

@@ -14,7 +14,7 @@ class Rect;
 class SpammedTip;
 enum class TipDirection;
 
-// Shows the tips of a window. Whatever stands in it finds this with FindAbove<TipController>().
+// Shows the tooltips of a window. Whatever stands in it finds this with FindAbove<TipController>().
 class TipController : public Component {
 public:
     TemplateOf<SpammedTip> _tip;

@@ -5,7 +5,7 @@
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Object.h"
 
-// On or off, each with a look of its own. The button beside it switches.
+// A toggle: on or off, each with a look of its own. The button beside it switches.
 class ToggleUIElement : public Component {
 public:
     Ref<Object> _onView, _offView;

@@ -12,7 +12,7 @@ class Rect;
 class Screen;
 class Tweens;
 
-// Points from the interface at something in the park, and follows it.
+// An arrow that points from the interface at something in the park, and follows it.
 class UIArrow : public PooledBehaviour {
 public:
     Label* _words = nullptr;            // on a panel of their own over the arrow

@@ -4,8 +4,8 @@
 
 class Label;
 
-// Darkens the screen but for a hole over what the player should tap. Choose the target first, then open it by fade. It
-// moves on while the time scale is 0.
+// The spotlight of a tutorial highlights what the player should tap: it darkens the screen but for a hole there. Choose
+// the target first, then open it by fade. It moves on while the time scale is 0.
 class FadeScreen : public Window {
 public:
     static constexpr float DefaultAlpha = 0.6f;

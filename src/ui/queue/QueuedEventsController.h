@@ -7,8 +7,8 @@
 
 class BaseUI;
 
-// Lets one thing at a time take over the screen: next always the waiting one of highest priority, and of equal ones the
-// youngest.
+// The popup queue: lets one thing at a time take over the screen, next always the waiting one of highest priority, and
+// of equal ones the youngest.
 class QueuedEventsController {
 public:
     static constexpr bool IsPerScene = true;

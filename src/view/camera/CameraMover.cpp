@@ -18,6 +18,8 @@
 
 static const ContentKind<CameraMover> cameraMoverKind;
 
+static constexpr float GlideStart = 0.1f; // share of the way that the first step of a glide covers
+
 float CameraMover::AspectCoefficient(const Screen& screen) { return 0.5625f / screen.Aspect(); }
 
 void CameraMover::Construct() {
@@ -44,7 +46,7 @@ void CameraMover::Initialize(CameraMovementBoundaries& info) {
     RecalculateOffsets(_needs->mCamera.ZoomModule().TargetFOV()); // at the start the picture is still growing to that
     _target = ClampTarget(info.DefaultPosition->Position());
     if (_onlyUpDownMovement) ForceIntoPosition(_target);
-    _lerpPower = 0.1f;
+    _lerpPower = GlideStart;
 }
 
 void CameraMover::Relay(UIClickableZone& zone) {
@@ -104,7 +106,7 @@ void CameraMover::MoveTarget(Vec3 delta) {
 
 void CameraMover::BlendToTarget(Vec3 target) {
     _target = target;
-    _lerpPower = 0.1f;
+    _lerpPower = GlideStart;
     _momentum = _cachedMomentum = Vec3(0); // of the finger that dragged it elsewhere
 }
 

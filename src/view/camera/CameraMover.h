@@ -14,8 +14,8 @@ class MCamera;
 class Screen;
 class UIClickableZone;
 
-// Lets a finger drag the park about: it follows the finger, swings on when let go, and never leaves the open zones.
-// All targets are places of the camera itself.
+// Pans the camera as a finger drags the park about: it follows the finger, swings on when let go, and never leaves the
+// open zones. All targets are places of the camera itself.
 class CameraMover : public Component {
 public:
     static constexpr bool IsCamera = true;

@@ -18,6 +18,8 @@ static const ContentKind<CameraZoomModule> cameraZoomModuleKind;
 static constexpr float Margin = 0.05f;         // units that the size keeps from its limits
 static constexpr float PinchOfAllSizes = 0.6f; // of the screen's width
 static constexpr float NotchesOfAllSizes = 10; // of a mouse's wheel
+// The share of the way that the first step covers: more for the wheel, which is to answer at once.
+static constexpr float ZoomStart = 0.1f, WheelStart = 0.2f;
 
 float CameraZoomModule::Within(float size) const { return std::clamp(size, MinFOV + Margin, MaxFOV - Margin); }
 
@@ -45,7 +47,7 @@ void CameraZoomModule::Initialize(const CameraMovementBoundaries& info) {
     _fovMovementRatio = 2 * _targetFOV * _needs->screen.Aspect() / (_targetFOV - MinFOV);
     _fovScreenRatio = (MaxFOV - MinFOV) / (_needs->screen.Size.Get().x * PinchOfAllSizes);
     _initialized = true;
-    _lerpPower = 0.1f;
+    _lerpPower = ZoomStart;
 }
 
 void CameraZoomModule::FitScreen(const CameraMovementBoundaries& info) {
@@ -66,13 +68,13 @@ void CameraZoomModule::BlendFOV(float value) {
     _questZooming = true;
     _targetFOV = Within(value);
     _needs->mCamera.CameraMover().RecalculateOffsets(_targetFOV);
-    _lerpPower = 0.1f;
+    _lerpPower = ZoomStart;
 }
 
 void CameraZoomModule::Turn(float notches) {
     if (!IsEnabled() || !_initialized || !_zoomEnabled) return;
     _targetFOV = Within(_targetFOV - notches * (MaxFOV - MinFOV) / NotchesOfAllSizes);
-    _lerpPower = 0.2f;
+    _lerpPower = WheelStart;
 }
 
 float CameraZoomModule::TouchesDistance() const {

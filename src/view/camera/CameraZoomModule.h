@@ -11,8 +11,8 @@ class InputZoned;
 class MCamera;
 class Screen;
 
-// Lets two fingers, or the wheel of a mouse, bring the park nearer. Sizes ("FOV") are half of the height that the
-// camera sees, in units.
+// Zooms by a pinch of two fingers or the wheel of a mouse. Sizes ("FOV") are half of the height that the camera sees,
+// in units.
 class CameraZoomModule : public Component {
 public:
     bool _zoomEnabled = true; // false: the size stays the default

@@ -8,8 +8,8 @@ class IMouseClickable;
 class MouseClickableObject;
 class Screen;
 
-// Hands a press on the park, its moves and its release to the thing under the finger. Who moves the finger too far
-// drags the park and taps nothing.
+// A raycast from the finger into the park: hands a press, its moves and its release to the thing below. Who moves the
+// finger too far drags the park and taps nothing.
 class MouseClickableRaycaster : public Component, public SightLayer {
 public:
     Ref<Camera> _camera;

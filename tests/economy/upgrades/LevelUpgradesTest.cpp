@@ -1,11 +1,14 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
+#include <boost/describe/enum_to_string.hpp>
+#include <boost/json/value_to.hpp>
 
 #include "app/game/Game.h"
 #include "app/player/SensiblePlayer.h"
 #include "core/stats/LevelStats.h"
 #include "economy/upgrades/MLevelUpgrades.h"
+#include "engine/content/Json.h"
 #include "saves/PrefKeys.h"
 #include "saves/Records.h"
 #include "saves/SaveStore.h"
@@ -76,6 +79,35 @@ TEST_F(LevelUpgradesTest, AreOfferedInTheOrderOfTheContentByWhichSavesKnowThem) 
     Start();
     EXPECT_EQ(Offered().size(), upgrades->LevelUpgradeSaveLoader().GetAllUpgrades()._levelUpgrades.size() - 3);
     EXPECT_EQ(Offered().front()->_costStr, third);
+}
+
+// "AddEmployeeUpgrade", "ChangeStationProfit Slide"
+std::vector<std::string> UpgradesIn(Templates& templates, const std::string& list) {
+    LevelUpgradesConfig config;
+    templates.ReadInto(config, "config/upgrades/" + list);
+    std::vector<std::string> upgrades;
+    for (const auto& upgrade : config._levelUpgrades) {
+        const auto* ofStation = dynamic_cast<const StationUpgrade*>(upgrade.get());
+        upgrades.push_back(
+            upgrade->Kind() +
+            (ofStation ? std::string(" ") + boost::describe::enum_to_string(ofStation->StationType(), "?") : ""));
+    }
+    return upgrades;
+}
+
+TEST(LevelUpgradesConfig, OnlyGrowsAtItsEndOncePlayersHaveIt) {
+    Process process{SPLASHVALE_SOURCE_ASSETS};
+    const auto known = json::value_to<std::map<std::string, std::vector<std::string>>>(
+        ParseContent(ReadFile(SPLASHVALE_SOURCE_TESTS "/economy/upgrades/KnownUpgrades.json")));
+    for (const auto& [park, bought] : known) {
+        const std::vector<std::string> offered = UpgradesIn(process.templates, park);
+        ASSERT_GE(offered.size(), bought.size()) << park;
+        for (std::size_t i = 0; i < bought.size(); ++i)
+            ASSERT_EQ(offered[i], bought[i]) << park << ": saves know another upgrade by place " << i;
+        const std::string withStreet = park + "Meta"; // the player may get Wharf Street in the middle of a park
+        if (process.templates.Exists("config/upgrades/" + withStreet))
+            EXPECT_EQ(UpgradesIn(process.templates, withStreet), offered) << withStreet;
+    }
 }
 
 TEST_F(LevelUpgradesTest, EachSaysWhatItDoes) {

@@ -16,8 +16,8 @@ class PooledBehaviour;
 class WheelLamp;
 class WheelSegment;
 
-// The wheel of the claw machine: each key opens a field of it, and one spin decides. It only shows what the visit
-// decides.
+// The wheel of fortune of the claw machine: each key opens a field of it, and one spin decides. It only shows what the
+// visit decides.
 class CandyShopWheelUI : public Window {
 public:
     using Super = Window;

@@ -7,7 +7,7 @@
 #include "engine/widgets/drawing/Icon.h"
 #include "engine/widgets/text/Font.h"
 
-// Letters and shapes as distance fields, side by side in one picture. Each is drawn when it is first needed.
+// A texture atlas: letters and shapes as distance fields, side by side. Each is drawn when it is first needed.
 class FieldAtlas {
 public:
     static constexpr int Size = 2048;

@@ -8,7 +8,7 @@
 
 #include "engine/scene/Math.h"
 
-// The letters of the game: how wide a text is, known without a window, and the letters themselves for whoever draws.
+// The font of the game: how wide a text is, known without a window, and the letters themselves for whoever draws.
 // Lengths are parts of the size of the letters.
 class Font {
 public:

@@ -3,7 +3,7 @@
 
 #include "engine/scene/Object.h"
 
-// How a camera trembles: smoothly, never twice the same way.
+// Camera shake: how a camera trembles, smoothly and never twice the same way.
 struct CameraShake {
     Vec3 place{0};       // units to each side at most, as the camera looks
     Vec3 angles{0};      // degrees

@@ -33,8 +33,8 @@ struct Outline {
 };
 BOOST_DESCRIBE_STRUCT(Outline, (), (size, corner, steps, points, smooth, wider))
 
-// A model as content gives it: shapes, each with its place. Lengths are in units (a grown-up is 1.7 high), angles in
-// degrees; models stand on height 0 and look at the player.
+// A procedural model, as content gives it: shapes, each with its place. Lengths are in units (a grown-up is 1.7 high),
+// angles in degrees; models stand on height 0 and look at the player.
 struct Recipe {
     struct Shape {
         Vec3 at{0}, turn{0}, scale{1};

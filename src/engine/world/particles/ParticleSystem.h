@@ -27,8 +27,8 @@ struct ShownParticle {
     ParticleLook look;
 };
 
-// Throws drops, sparks or dust. Each particle follows a path that is known from its birth, so that nothing has to be
-// worked out until somebody looks: without a window an effect costs nothing, and still knows when it is over.
+// A particle effect, such as sparks. Each particle follows a path that is known from its birth, so that nothing has to
+// be worked out until somebody looks: without a window an effect costs nothing, and still knows when it is over.
 class ParticleSystem : public Component {
 public:
     using ListedAs = ParticleSystem;
@@ -54,10 +54,10 @@ public:
     std::vector<float> _sizeOverLife{1, 1}; // shares of the size, in even steps from birth to end
     std::vector<float> _alphaOverLife{1, 1, 0};
 
-    void Play();  // from the start; what is still in the air stays there
-    void Stop();  // throws no more; what is in the air goes on to its end
-    void Clear(); // takes away what is in the air
-    void Skip(double seconds); // as if it had begun to play so much earlier
+    void Play();                                      // from the start; what is still in the air stays there
+    void Stop();                                      // throws no more; what is in the air goes on to its end
+    void Clear();                                     // takes away what is in the air
+    void Skip(double seconds);                        // as if it had begun to play so much earlier
     void ThrowOne(double at, Vec3 from, Quat turned); // born at that time, wherever its object is
     void SetSeed(std::uint32_t seed) { _dice.seed(seed); }
     bool IsThrowing() const;

@@ -8,8 +8,8 @@ class BodyBox;
 class btCollisionShape;
 class btRigidBody;
 
-// Falls, rolls and bumps into others in the box that its object lies in. Its shape is that of the model beside it,
-// without the hollows. Switched off it is out of the box, and whoever likes can move it.
+// A rigid body: falls, rolls and bumps into others in the box that its object lies in. Its shape is that of the model
+// beside it, without the hollows. Switched off it is out of the box, and whoever likes can move it.
 class Body final : public Component {
 public:
     Body();

@@ -9,9 +9,9 @@
 class Body;
 class PhaseList;
 
-// A box in which bodies fall and push each other until they lie still; none ever leaves it. They are the children of
-// its object, and all places here are among them. The same bodies, put in at the same places in the same order, end at
-// the same ones to the bit, wherever the box stands and whatever was in it before.
+// A box with physics, in which bodies fall and push each other until they lie still; none ever leaves it. They are the
+// children of its object, and all places here are among them. The same bodies, put in at the same places in the same
+// order, end at the same ones to the bit, wherever the box stands and whatever was in it before.
 class BodyBox final : public Component {
 public:
     Vec3 _centre{0}; // of its inside

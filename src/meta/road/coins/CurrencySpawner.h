@@ -9,8 +9,8 @@ class IdleRunningLevel;
 class MPool;
 class Random;
 
-// Puts coins on the road, at its far end. A dash makes them four times as many, and three of every four are then coins
-// that the runner earned; it also fills the gaps between those that lie there already, as far as it will carry him.
+// Spawns coins at the road's far end. A dash makes them four times as many, and three of every four are then coins that
+// the runner earned; it also fills the gaps between those that lie there already, as far as it will carry him.
 class CurrencySpawner : public Component {
 public:
     std::map<IdleRunningCurrencyType, TemplateOf<IdleRunningCurrency>> _currencyTemplates;

@@ -14,8 +14,8 @@ class SafeAreaHelper;
 class Scenes;
 struct LevelStats;
 
-// The strip with an ad at the edge of the screen: comes some time after the start, makes the interface move out of its
-// way, and goes for good once no-ads is bought.
+// The banner ad at the edge of the screen: comes some time after the start, makes the interface move out of its way,
+// and goes for good once no-ads is bought.
 class MBanner {
 public:
     void Construct();

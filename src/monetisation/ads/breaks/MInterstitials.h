@@ -28,7 +28,7 @@ class WidgetTouches;
 struct AdInformation;
 struct LevelStats;
 
-// Ads between two things that the player does. Whoever thinks that the moment is good asks for one; here it is decided
+// Interstitials, ads between two things to do. Whoever thinks that the moment is good asks for one; here it is decided
 // whether it shows, so that there are never too many, and none for who doesn't know yet what ads are good for.
 class MInterstitials : public IQueuedEventsHolder {
 public:

@@ -13,8 +13,8 @@ class Purchases;
 class QueuedEventsController;
 class ScreenButton;
 
-// The offer of the day: for two hours from its first session on, once a day, and never on the first day on which there
-// are boxes. It is its own button on the main screen.
+// The offer of the day, a limited-time offer: for two hours from its first session on, once a day, and never on the
+// first day on which there are boxes. It is its own button on the main screen.
 class DailyOffer : public GameStartOffer, public IQueuedIconSource, public IQueuedEventsHolder {
 public:
     using Super = GameStartOffer;

@@ -14,7 +14,7 @@ struct UltimateOfferMemory {
     bool shownThisSession = false; // it opened by itself since the game was started
 };
 
-// All that lasts, in one purchase: there until it is bought.
+// A bundle of all that lasts, in one purchase: there until it is bought.
 class UltimateOfferController : public GameStartOffer, public IQueuedIconSource, public IQueuedEventsHolder {
 public:
     using Super = GameStartOffer;

@@ -5,7 +5,7 @@ class BuildingPurchases;
 class BuyButton;
 class Label;
 
-// Sells a building that isn't there yet.
+// Unlocks a building: sells one that isn't there yet.
 class UIBuildingUnlockWindow : public UIBuildingWindow {
 public:
     using Super = UIBuildingWindow;

@@ -31,7 +31,7 @@ struct UpgradeWindowStarConfig { // a row of stars
 };
 BOOST_DESCRIBE_STRUCT(UpgradeWindowStarConfig, (), (StarsSectionAmount, StarsColor))
 
-// Makes a building better, level by level, and shows how far it is to its next star.
+// Upgrades a building, level by level, and shows how far it is to its next star.
 class UIBuildingUpgradeWindow : public UIBuildingWindow, public IQueuedEventsHolder {
 public:
     using Super = UIBuildingWindow;

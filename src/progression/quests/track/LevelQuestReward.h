@@ -11,8 +11,8 @@ struct LevelStats;
 enum class LevelQuestRewardState { Locked, Available, Completed }; // of a step
 BOOST_DESCRIBE_ENUM(LevelQuestRewardState, Locked, Available, Completed)
 
-// The reward track beside the quests: a step opens once enough quests were paid. What is left of an earlier park's
-// track is offered first, all of it open.
+// The reward track beside the quests, a free battle pass: a step opens once enough quests were paid. What is left of an
+// earlier park's track is offered first, all of it open.
 class LevelQuestReward {
 public:
     Signal<> RewardGot; // of a step

@@ -6,7 +6,8 @@
 class MRemoteConfig;
 class PrefsManager;
 
-// Every so many boxes an ad gives the player another box in place of the one just opened, a few times in a row.
+// Rerolls a loot box: every so many boxes an ad gives the player another box in place of the one just opened, a few
+// times in a row.
 class LootBoxReplaceOffer {
 public:
     static constexpr bool IsPerScene = true;
