@@ -19,6 +19,7 @@
 #include "monetisation/ads/AdViewType.h"
 #include "monetisation/offers/OfferWindow.h"
 #include "outfits/inventory/MInventory.h"
+#include "progression/quests/MLevelQuest.h"
 #include "rewards/RewardEvents.h"
 #include "rewards/boxes/ChestReward.h"
 #include "rewards/boxes/LootBoxInventory.h"
@@ -74,6 +75,8 @@ public:
         const auto& boxes = park.Get<RewardEvents>().Of<ChestReward::Events>();
         for (const auto* given : {&boxes.EventRewardApplied, &boxes.EventRewardAppliedImmediate})
             _watching.Add(given->Subscribe([this](const LootBoxGrant&) { ++_gifts; }));
+        for (const auto& quest : park.Get<MLevelQuest>().CurrentQuests())
+            _watching.Add(quest->RewardGot.Subscribe([this](Quest*) { ++_questRewards; }));
         _watching.Add(park.Get<MInventory>().ItemWasUpgraded.Subscribe([this] { ++_improved; }));
         _watching.Add(park.Get<MInventory>().Salvaged.Subscribe([this](int pieces) { _salvaged += pieces; }));
     }
@@ -107,7 +110,7 @@ public:
             {"zone_unlocked", StarLevel() + 1},
             {"station_upgraded", upgrades},
             {"level_upgraded", static_cast<int>(_park.Get<LevelUpgradeSaveLoader>().GetCompletedUpgrades().size())},
-            {"quest_interaction", quests}, // completed; a reward is reported as its button is tapped
+            {"quest_interaction", quests + _questRewards}, // completed, and its reward taken
             {"window_opened", _windows},
             {"window_closed", _windows},
             {"option_built", _looks},
@@ -144,7 +147,7 @@ private:
 
     Container& _park;
     int _gems, _gifts = 0, _windows = 0, _looks = 0, _offers = 0, _perks = 0, _worn = 0, _improved = 0, _salvaged = 0,
-               _wornSets = 0, _guests = 0;
+               _questRewards = 0, _wornSets = 0, _guests = 0;
     Subscriptions _watching;
 };
 

@@ -134,6 +134,7 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
     std::string thrown;
 
     const std::vector<Case> cases = {
+        {"AddBook", "3", [&] { return Get<GameStats>().BusinessBooks.Get() == 3; }}, // before quests pay some
         {"ZoomToStationByUnlock", "1", [&] { return zooms == 1; }, 3},
         {"ZoomToStationByUpgrade", "0", [&] { return zooms == 2; }, 3},
         {"AddHighPriorityEvent", "", [&] { return log.Has("added\nstarted\n") && log.Has("ended\n"); }, 3},
@@ -258,7 +259,6 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
          }},
         {"EndActive", "", [&] { return guest().Get() == AssistantState::WalkingBack; }},
         {"AddIdea", "", [&] { return Get<MetaInventory>().Cards().Count() == 1; }},
-        {"AddBook", "3", [&] { return Get<GameStats>().BusinessBooks.Get() == 3; }},
         {"AddInvestCoins", "50", [&] { return Get<GameStats>().InvestCoins.Get() == 50; }},
         {"SetRun", "4", [&] { return Get<IdleRunningProgress>().CurrentLevel().Get() == 3; }},
         {"TicketOffer", "2", [&] { return Get<PrefsManager>().HasKey("TO_LastDay"); }}, // it comes once all is quiet

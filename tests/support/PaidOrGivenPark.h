@@ -7,6 +7,7 @@
 #include "park/levels/Level.h"
 #include "rewards/Reward.h"
 #include "rewards/boxes/ChestReward.h"
+#include "rewards/meta/MetaRewards.h"
 #include "saves/PrefKeys.h"
 #include "saves/SaveStore.h"
 #include "support/KilledMoments.h"
@@ -27,6 +28,7 @@ struct PaidOrGivenPark {
     static std::string KeyOf(const Reward& reward) { // under which the player has what it gives
         if (dynamic_cast<const GemsReward*>(&reward)) return PrefKeys::HardValue;
         if (dynamic_cast<const TicketsReward*>(&reward)) return PrefKeys::Tickets;
+        if (dynamic_cast<const BusinessBooksReward*>(&reward)) return PrefKeys::BusinessBooks;
         if (dynamic_cast<const ChestReward*>(&reward)) return BoxesEver;
         return dynamic_cast<const MoneyReward*>(&reward) ? PrefKeys::FastChangingData : Boosters;
     }
