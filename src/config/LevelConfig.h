@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "engine/content/Names.h"
 #include "engine/widgets/drawing/Icon.h"
 

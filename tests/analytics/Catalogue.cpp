@@ -1,7 +1,7 @@
 #include "analytics/Catalogue.h"
 
 #include "analytics/MAnalytics.h"
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "monetisation/ads/AdViewType.h"
 #include "platform/ads/IAdService.h"
 

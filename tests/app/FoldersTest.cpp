@@ -36,3 +36,14 @@ TEST(Folders, NoTwoIncludeEachOther) {
             if (folder < other && folders.contains(other))
                 EXPECT_FALSE(folders.at(other).contains(folder)) << folder << " and " << other;
 }
+
+// Only reports go up: each window tells of itself.
+TEST(Folders, WhatLiesBelowIncludesNoFeature) {
+    const std::set<std::string> below{"core", "config", "view", "saves", "ui", "platform"};
+    const auto layer = [](const std::string& folder) { return folder.substr(0, folder.find('/')); };
+    for (const auto& [folder, included] : Folders())
+        for (const std::string& other : included)
+            if (below.contains(layer(folder)))
+                EXPECT_TRUE(below.contains(layer(other)) || layer(other) == "engine" || other == "analytics")
+                    << folder << " includes " << other;
+}

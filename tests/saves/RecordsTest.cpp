@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "saves/PrefsManager.h"
 #include "support/LogLines.h"
 #include "support/PassingFolder.h"

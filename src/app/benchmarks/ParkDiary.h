@@ -3,7 +3,7 @@
 #include <ostream>
 #include <string>
 
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "engine/reactive/Subscription.h"
 
 class Game;

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "engine/reactive/Subscription.h"
 
 class BaseLevelUpgrade;

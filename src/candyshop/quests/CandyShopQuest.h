@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "candyshop/badges/CandyShopAchievements.h"
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "rewards/Reward.h"
 
 class ContentCheck;

@@ -2,7 +2,7 @@
 #include <boost/describe.hpp>
 #include <vector>
 
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "core/pool/PooledBehaviour.h"
 #include "core/systems/BaseInfo.h"
 #include "engine/content/Templates.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 
 // What things cost and earn, by the building's place in the park's order, its level and the number of the park. The
 // parks have one such balance, the event's park another.

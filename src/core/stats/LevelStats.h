@@ -3,7 +3,7 @@
 #include <map>
 #include <memory>
 
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "engine/reactive/Reactive.h"
 #include "engine/reactive/ReactiveList.h"
 

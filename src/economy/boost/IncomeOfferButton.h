@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "engine/motion/Tween.h"
 #include "engine/reactive/Signal.h"
 #include "engine/scene/Component.h"

@@ -2,7 +2,7 @@
 #include <utility>
 #include <vector>
 
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 
 class GameConfig;
 class Random;

@@ -1,7 +1,7 @@
 #pragma once
 #include <memory>
 
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "engine/scene/Container.h"
 
 class BuildingComponent;

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "config/LevelConfig.h"
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "engine/content/Names.h"
 #include "engine/widgets/drawing/Icon.h"
 

@@ -2,7 +2,7 @@
 #include <boost/describe.hpp>
 #include <optional>
 
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "core/systems/BaseSystem.h"
 #include "engine/content/Templates.h"
 #include "monetisation/investor/InvestorInfo.h"

@@ -1,7 +1,7 @@
 #include "monetisation/offers/OfferEvent.h"
 
 #include "engine/scene/Scene.h"
-#include "monetisation/offers/BoughtLoot.h"
+#include "rewards/boxes/opening/BoughtLoot.h"
 #include "ui/base/MUI.h"
 #include "ui/base/OpenWindows.h"
 #include "ui/queue/QueuedEventsController.h"

@@ -6,10 +6,10 @@
 #include "engine/content/ContentCheck.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/WidgetMotion.h"
-#include "monetisation/offers/BoughtLoot.h"
 #include "monetisation/offers/PopIn.h"
 #include "monetisation/purchases/ProductCatalogue.h"
 #include "rewards/boxes/ChestReward.h"
+#include "rewards/boxes/opening/BoughtLoot.h"
 #include "rewards/outfits/OutfitReward.h"
 #include "ui/base/MUI.h"
 

@@ -3,7 +3,7 @@
 #include <memory>
 #include <optional>
 
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "engine/reactive/Reactive.h"
 #include "engine/reactive/Signal.h"
 #include "engine/scene/Component.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "core/pool/PFXParams.h"
 #include "core/systems/BaseInfo.h"
 #include "engine/reactive/Reactive.h"

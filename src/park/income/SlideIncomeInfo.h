@@ -1,7 +1,7 @@
 #pragma once
 #include <boost/describe.hpp>
 
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "park/income/PaidPlaceInfo.h"
 
 class MIncome;

@@ -3,7 +3,7 @@
 #include <map>
 #include <vector>
 
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "engine/scene/Object.h"
 
 class BuildingInfo;

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "engine/scene/Given.h"
 #include "engine/widgets/drawing/Icon.h"
 

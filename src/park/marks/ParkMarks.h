@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Graphic.h"
 #include "engine/widgets/text/TextLayout.h"

@@ -2,7 +2,7 @@
 #include <vector>
 
 #include "config/BuildingSkinsConfig.h"
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "engine/scene/Math.h"
 #include "ui/base/Window.h"
 

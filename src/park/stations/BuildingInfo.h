@@ -2,7 +2,7 @@
 #include <boost/describe.hpp>
 #include <vector>
 
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "core/systems/BaseInfo.h"
 #include "engine/reactive/Reactive.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <boost/describe.hpp>
 
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "core/systems/BaseInfo.h"
 #include "engine/reactive/Reactive.h"
 #include "park/characters/IPoolResetable.h"

@@ -4,7 +4,7 @@
 #include <set>
 #include <string>
 
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "engine/frame/Task.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "core/texts/Texts.h"
 #include "engine/content/Templates.h"
 #include "engine/frame/Random.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "progression/quests/FloatQuest.h"
 #include "progression/quests/IZoomTarget.h"
 

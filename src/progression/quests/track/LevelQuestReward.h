@@ -1,5 +1,5 @@
 #pragma once
-#include "config/StationType.h"
+#include "config/stations/StationType.h"
 #include "engine/reactive/Reactive.h"
 #include "progression/quests/track/LevelQuestRewardProgress.h"
 

@@ -1,4 +1,4 @@
-#include "monetisation/offers/BoughtLoot.h"
+#include "rewards/boxes/opening/BoughtLoot.h"
 
 #include <algorithm>
 
