@@ -109,9 +109,10 @@ void MarkPlan::FindRoom(PlacedMark& mark, Vec2 low) {
 std::optional<Vec2> MarkPlan::RoomFor(const PlacedMark& mark, Vec2 low, std::size_t taken, float farthest) const {
     static constexpr float MuchNearer = 40; // units
     const Vec2 screen = _needs->mUI.ScaledRectSize() / 2.f;
+    const float reach = std::max(farthest, glm::length(mark.room.value_or(Vec2(0)))); // it may have come farther before
     std::vector<Box> near;
     for (const Box& other : std::span(_taken).first(taken))
-        if (other.Meets({low - farthest, low + mark.size + farthest})) near.push_back(other);
+        if (other.Meets({low - reach, low + mark.size + reach})) near.push_back(other);
     const auto inside = [&](Vec2 at, float margin) {
         return glm::max(glm::min(at, screen - mark.size - margin), margin - screen);
     };
