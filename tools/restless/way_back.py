@@ -20,14 +20,14 @@ GOALS = {"Upgrades": "LevelUpgradesWindow", "Settings": "Settings"}
 def go_back(game):
     """By taps on what can be seen alone. False when the park can't be used within three minutes.
 
-    On Wharf Street these begin anew with each new window: the lessons of the first visit lead from one to the next."""
+    These begin anew with each new window: where gifts or a first visit brought many lessons, one leads to the next."""
     game.note("now back to the park")
     taps, goal, left, known = collections.Counter(), "Settings", LONGEST, set()
     for _ in range(int(LONGEST_TO_WATCH / LOOK)):
         if left <= 0: break
         if not (seen := game.look()): return True  # it is over: why, others ask
         if TO_WATCH.isdisjoint(seen.windows): left -= LOOK
-        if seen.scene == "Meta" and not known.issuperset(seen.windows): left = LONGEST
+        if not known.issuperset(seen.windows): left = LONGEST
         known.update(seen.windows)
         if any(thing.name == "Upgrades" for thing in seen.things + seen.resting): goal = "Upgrades"
         if GOALS[goal] in seen.windows:
