@@ -31,7 +31,7 @@ void BaseTutorial::GiveBack() {
     }
 }
 
-bool BaseTutorial::IsPointing() const { return _arrow && _arrow->IsActive(); }
+bool BaseTutorial::IsPointing() const { return _arrow && _arrow->IsActive() && _arrow->HasTarget(); }
 
 void BaseTutorial::Hold(std::function<void()> giveBack) {
     _held.push_back(std::move(giveBack));

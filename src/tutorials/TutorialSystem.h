@@ -64,6 +64,7 @@ protected:
     void MakeTutorials();
     void Add(BaseTutorial& tutorial) { _tutorials.push_back(&tutorial); }
     void SubscribeAll(); // those that are not over, in their order
+    void CloseWhatCovers(const Object& target);
 
     friend Container;
     struct Needs {
@@ -81,7 +82,6 @@ private:
     void BringInFront(UIArrow& arrow, Vec2 place, std::string words); // of the dark
     Ref<UIArrow> ShowArrow(const Rect& target, IMovablePointOwner& owner, bool isAbove, bool isInFront,
                            std::string words);
-    void CloseWhatCovers(const Object& target);
     void Ask(FadeMaskModeData data, std::function<void()> onShow, double delay);
     Task<> WaitAndShowRow(FadeMaskModeData data, std::function<void()> onShow, double delay);
     void Forget(); // the spotlight

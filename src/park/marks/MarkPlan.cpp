@@ -8,6 +8,7 @@
 #include "engine/content/Services.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Scene.h"
+#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Rect.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/ParkName.h"
@@ -83,7 +84,9 @@ void MarkPlan::Place(PlacedMark& mark, double before) {
     mark.aside = glm::mix(mark.aside, mark.room.value_or(mark.aside), part);
     mark.opacity = glm::mix(mark.opacity, mark.room ? 1.f : 0.f, part);
     mark.middle = alone + mark.aside;
-    if (mark.widget) mark.widget->SetAnchoredPosition(mark.middle + (mark.widget->Pivot() - 0.5f) * mark.size);
+    if (!mark.widget) return;
+    mark.widget->SetAnchoredPosition(mark.middle + (mark.widget->Pivot() - 0.5f) * mark.size);
+    mark.widget->Owner().Find<CanvasGroup>()->_alpha = mark.opacity;
 }
 
 void MarkPlan::FindRoom(PlacedMark& mark, Vec2 low) {
@@ -91,12 +94,12 @@ void MarkPlan::FindRoom(PlacedMark& mark, Vec2 low) {
     static constexpr float Near = 250, NearWord = 120, Far = 450; // units; the last to come out from under a button
     mark.room = RoomFor(mark, low, _taken.size(), mark.rank == PlacedMark::Rank::Word ? NearWord : Near);
     if (!mark.room && mark.withoutRoom == PlacedMark::WithoutRoom::CoversMarks) {
-        mark.room = RoomFor(mark, low, _staying, Far).value_or(Vec2(0));
+        mark.room = RoomFor(mark, low, _staying, Far);
         if (mark.IsAside()) mark.room = RoomFor(mark, low, _taken.size(), Far).value_or(*mark.room);
     }
     if (mark.room)
         KeepFree(low + *mark.room, low + *mark.room + mark.size);
-    else
+    else if (mark.withoutRoom == PlacedMark::WithoutRoom::Hides)
         mark.hiddenUntil = _at + HiddenFor;
 }
 
@@ -106,9 +109,10 @@ void MarkPlan::FindRoom(PlacedMark& mark, Vec2 low) {
 std::optional<Vec2> MarkPlan::RoomFor(const PlacedMark& mark, Vec2 low, std::size_t taken, float farthest) const {
     static constexpr float MuchNearer = 40; // units
     const Vec2 screen = _needs->mUI.ScaledRectSize() / 2.f;
+    const float reach = std::max(farthest, glm::length(mark.room.value_or(Vec2(0)))); // it may have come farther before
     std::vector<Box> near;
     for (const Box& other : std::span(_taken).first(taken))
-        if (other.Meets({low - farthest, low + mark.size + farthest})) near.push_back(other);
+        if (other.Meets({low - reach, low + mark.size + reach})) near.push_back(other);
     const auto inside = [&](Vec2 at, float margin) {
         return glm::max(glm::min(at, screen - mark.size - margin), margin - screen);
     };

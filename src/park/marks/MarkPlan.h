@@ -23,11 +23,11 @@ BOOST_DESCRIBE_STRUCT(CoversPark, (), ())
 struct PlacedMark {
     enum class Rank { Building, Tips, Sum, Word }; // what matters more chooses first
     enum class Side { Below = -1, Middle, Above };
-    enum class WithoutRoom { CoversMarks, Hides };
+    enum class WithoutRoom { CoversMarks, Hides }; // among marks; among buttons all hide
     Rank rank;
     Side side; // of its place in the park
     WithoutRoom withoutRoom;
-    Rect* widget = nullptr; // is moved; without one the owner draws it
+    Rect* widget = nullptr; // is moved and faded; without one the owner draws it
     Vec3 of{0};             // its place in the park
     Vec2 size{0};           // units of the canvas
 

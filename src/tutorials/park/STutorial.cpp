@@ -40,6 +40,7 @@ void STutorial::UnlockInteractive() {
 void STutorial::ShowInPark(Object& target, TutorialName tutorialName, std::string label) {
     auto& light = _needs->mUI.GetWindow<FadeScreen>();
     HideWindowFast();
+    CloseWhatCovers(_gameScreen->Owner());
     _cameraHeld = _needs->inputZoned.HoldCamera();
     light.SetTarget({.TutorialName = tutorialName, .Target = target}, true, true);
     light.SetLabel(std::move(label));

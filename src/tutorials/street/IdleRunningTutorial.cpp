@@ -21,8 +21,9 @@ static const TutorialKind<IdleRunningTutorial> idleRunningTutorialKind;
 CityObjectData* IdleRunningTutorial::Opens() const { return &City()._bankBuildingData; }
 
 Task<> IdleRunningTutorial::Teach() {
+    co_await Next{_needs->metaController.MetaEnabled};
+    Begin(); // before any other lesson can: who has found two ideas already would be shown the deck at once
     co_await Next{_needs->metaController.Awaken};
-    Begin();
     HoldExit();
     co_await Say({"IdleRunningMenuDialogue0", "IdleRunningMenuDialogue1"}, 0.5f);
     City().SwitchBuildingInteractableTo(City()._bankBuildingData, true);

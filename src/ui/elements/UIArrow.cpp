@@ -50,6 +50,8 @@ void UIArrow::StayBeside(const Rect& target) {
     _aside = (Vec2(Owner().Position()) - target.MiddleOnScreen()) / Owner().FindAbove<Canvas>()->Scale();
 }
 
+bool UIArrow::HasTarget() const { return !_beside || _beside->IsActive(); }
+
 void UIArrow::MoveWithWindow() {
     static constexpr int Settling = 3;
     const Vec2 size = _needs->screen.Size.Get();

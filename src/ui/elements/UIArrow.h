@@ -22,6 +22,7 @@ public:
     void SetFollowTarget(Object& target, Rect& movable, MUI& ui, const Camera& camera, Vec2 offset);
 
     void StayBeside(const Rect& target); // as it is now, whatever shape the window takes
+    bool HasTarget() const;              // it doesn't point at a button that is hidden
 
     void Say(std::string words, float fromMiddle, float screenWidth); // units: where it stands, to keep them in sight
 

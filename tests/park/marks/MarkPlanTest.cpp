@@ -76,6 +76,9 @@ TEST_F(MarkPlanTest, WithoutRoomSomeHideAndOthersCoverMarksButNeverButtons) {
     PutButton({200, 100}, own);
     Look(1);
     EXPECT_GT(glm::distance(tips.middle, own), 100);
+    PutButton({1000, 1200}, own);
+    Look(1);
+    EXPECT_NEAR(tips.opacity, 0, 0.01) << "it would lie under the button";
 }
 
 TEST_F(MarkPlanTest, NothingJumpsToAndFroWhilePeopleHopNextToIt) {

@@ -42,6 +42,12 @@ TEST_F(StreetLessonsTest, LeadFromTheFirstRunToTheDeck) {
     EXPECT_EQ(Get<IdleRunningProgress>().CurrentLevel().Get(), 1);
 }
 
+TEST_F(StreetLessonsTest, TheFirstRunComesBeforeTheDeckAlsoForWhoHasManyIdeas) {
+    const auto& cards = Get<MetaConfig>().Cards();
+    for (const std::size_t card : {1, 2}) Get<MetaInventory>().AddItem(cards[card]);
+    PlayUntilEnded({"BossFightTutorial_IsEnded", "MetaInventoryTutorial_IsEnded"});
+}
+
 TEST_F(StreetLessonsTest, TheFirstRunKeepsWhoeverCanGoOn) {
     const auto road = [this]() -> IdleRunningScreen* {
         Scene* street = park.game->process.scenes.Find("Meta");

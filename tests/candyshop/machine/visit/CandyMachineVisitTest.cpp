@@ -19,6 +19,8 @@
 #include "monetisation/purchases/Purchases.h"
 #include "park/speech/PlayerDialogueScreen.h"
 #include "platform/store/LocalStorePage.h"
+#include "rewards/boxes/window/LootBoxInfoPopup.h"
+#include "rewards/boxes/window/LootBoxUIMediator.h"
 #include "support/KilledMoments.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
@@ -176,11 +178,13 @@ TEST_F(CandyMachineVisitTest, TheFirstOneIsALesson) {
     Prefs().SetInt("CandyMachineTutorialShown", 0);
     GoThere();
     const auto& rules = Get<MUI>().GetWindow<CandyMachineTutorialPopup>();
+    Get<LootBoxUIMediator>().ShowLootInfoBox(LootBoxType::small);
     const WindowGuide guide(FindPark()->In());
     Until([&] {
         guide.GoWhereTheLightIs();
         return Get<MUI>().GetWindow<FadeScreen>().IsOpened.Get();
     });
+    EXPECT_FALSE(Get<MUI>().GetWindow<LootBoxInfoPopup>().IsOpened.Get()) << "it would lie over the machine";
     Infos<CandyMachineLevelInfo>().front()->MouseClickable().OnPointerUp();
     ASSERT_TRUE(rules.IsOpened.Get());
     EXPECT_FALSE(rules._crossButton->IsActiveItself());

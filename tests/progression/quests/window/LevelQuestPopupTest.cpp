@@ -15,6 +15,7 @@
 #include "park/levels/LevelProgression.h"
 #include "park/screen/GameScreen.h"
 #include "park/screen/ScreenButton.h"
+#include "progression/map/BusinessGrowthPopup.h"
 #include "progression/map/LevelUpPopup.h"
 #include "progression/quests/MLevelQuest.h"
 #include "progression/quests/track/LevelQuestReward.h"
@@ -159,7 +160,7 @@ TEST_F(LevelQuestPopupTest, TheWayToTheNextParkOpensAfterTheLastReward) {
     Pass(0.5);
     EXPECT_TRUE(isOpen);
     EXPECT_FALSE(popup.IsOpened.Get());
-    EXPECT_FALSE(queue.HasCurrentEvent());
+    EXPECT_TRUE(ui.GetWindow<BusinessGrowthPopup>().IsOpened.Get()) << "it has its turn";
     EXPECT_FALSE(button.Owner().IsActive());
 }
 
