@@ -60,11 +60,12 @@ TEST_F(StreetLessonsTest, TheFirstRunKeepsWhoeverCanGoOn) {
         return road()->_leave->IsActive();
     };
     park.Run(5); // the first dash
+    static constexpr double Nothing = -1e30; // also with what guests pay meanwhile
     EXPECT_FALSE(canLeave(1e9));
-    EXPECT_FALSE(canLeave(0)) << "an ad takes him on";
+    EXPECT_FALSE(canLeave(Nothing)) << "an ad takes him on";
     auto& ads = road()->In().container.Get<RewardedDashAttemptController>();
     while (ads.LeftAttempts().Get() > 0) ads.OnSeen();
-    EXPECT_TRUE(canLeave(0));
+    EXPECT_TRUE(canLeave(Nothing));
     EXPECT_FALSE(canLeave(1e9));
 }
 
