@@ -51,7 +51,7 @@ struct Table {
 };
 
 void Read(const json::value& value, Table& out, Reading& reading, const Place& at) {
-    for (const auto& [key, value] : DeclaredRemoteKeys()) out.entries[key].value = value;
+    for (const auto& [key, type] : DeclaredRemoteKeys()) out.entries[key].value = type;
     for (const auto& field : ReadObject(value, at)) {
         const Place here{&at, field.key()};
         if (field.key() == SecondCalendar) {
@@ -156,5 +156,5 @@ void MRemoteConfig::LogFault(std::string_view key, const std::string& fault) con
 }
 
 void MRemoteConfig::OverrideBooleanValue(const RemoteKey<bool>& key, bool value) {
-    if (const auto entry = _data.find(key); entry != _data.end()) entry->second.value = value;
+    if (const auto entry = _data.find(std::string_view(key)); entry != _data.end()) entry->second.value = value;
 }

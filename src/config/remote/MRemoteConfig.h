@@ -60,7 +60,7 @@ template <class Record>
 Record MRemoteConfig::GetRecord(const RemoteKey<std::string>& key) const {
     for (const auto* table : {&_data, &_builtIn}) {
         Record record;
-        const std::string& text = std::get<std::string>(table->find(key)->second.value);
+        const std::string& text = std::get<std::string>(table->find(std::string_view(key))->second.value);
         const std::string fault = ReadRecord(key, text, record) ? record.Fault() : "it can't be read";
         if (fault.empty()) return record;
         LogFault(key, fault);
