@@ -190,7 +190,8 @@ TEST_F(GameConfigTest, NoQuestAsksForMoreThanCanBeBoughtWithoutPower) {
                 EXPECT_LE(asked, static_cast<double>(upgrades._levelUpgrades.size()));
             if (!dynamic_cast<const AddVisitorQuest*>(quests[i].get())) continue;
             EXPECT_LE(asked, static_cast<double>(guests));
-            EXPECT_LT(i, MLevelQuest::ShownAtOnce) << "guests that came before it was shown don't count";
+            if (quests[i]->StartsWhenVisible())
+                EXPECT_LT(i, MLevelQuest::ShownAtOnce) << "guests that came before it was shown don't count";
         }
     }
 }
