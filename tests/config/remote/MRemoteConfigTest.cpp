@@ -67,7 +67,9 @@ TEST_F(MRemoteConfigTest, ADamagedSwitchOrTextIsLoggedAndChangesNothing) {
 }
 
 TEST_F(MRemoteConfigTest, DevelopersCanChooseASecondCalendar) {
-    const auto calendar = [&] { return remotes().GetRecord<CalendarConfigJson>("calendar_config"); };
+    const auto calendar = [&] {
+        return remotes().GetRecord<CalendarConfigJson>(RemoteKey<std::string>::Named("calendar_config"));
+    };
     const std::string first = WriteRecord(calendar());
     game.Prefs().SetInt(PrefKeys::UseCalendarV1Config, 1);
     game.Start();

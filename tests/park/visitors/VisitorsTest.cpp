@@ -72,7 +72,7 @@ TEST_F(VisitorsTest, GoHomeAndComeBackAsSomebodyElse) {
 }
 
 TEST_F(VisitorsTest, WhenAllLinesAreFullAnyOpenRouteWillDo) {
-    scene->container.Get<MRemoteConfig>().OverrideBooleanValue("use_smart_queue", true);
+    scene->container.Get<MRemoteConfig>().OverrideBooleanValue(RemoteKey<bool>::Named("use_smart_queue"), true);
     config.LevelChains = {LevelChain{{StationType::Bar}}, LevelChain{{StationType::Massage}}};
     const auto full = [](QueueInfo& queue) {
         queue.UseArguing = true;
