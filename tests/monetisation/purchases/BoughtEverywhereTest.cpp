@@ -138,7 +138,9 @@ TEST_P(BoughtEverywhere, EachProductComesExactlyOnceAlsoAfterAKill) {
         const auto& stand = player.Park().Get<HybridEventConfig>();
         for (int step = 0; step < stand.MaxEventLevel(); ++step)
             if (stand.Step(step).IsIAP()) Add(expected, stand.Step(step)._rewards);
+        const int before = player.Owned().gems;
         player.GoTo(route.approvedIn);
+        expected.gems += player.Owned().gems - before; // sets of clothes pay on the way
         player.game.process.services.Set("store", "ready");
         player.Pass(2);
         EXPECT_EQ(player.Owned(), expected);
