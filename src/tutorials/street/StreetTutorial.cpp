@@ -37,7 +37,9 @@ Task<> StreetTutorial::TeachAndEnd() {
 
 void StreetTutorial::Begin() {
     _needs->prefsManager.SetInt(Key(), 1);
-    Hold([this] {
+    const Subscription leaving = _needs->metaController.Disposed.SubscribeOnce([this] { End(); });
+    Hold([this, leaving] { // who leaves the street in the midst of a lesson must find it open the next time
+        leaving.End();
         if (CityObjectData* building = Opens()) City().SwitchBuildingInteractableTo(*building, true);
         City().SwitchRunningLocked(false);
         City().SwitchResearchLocked(false);
