@@ -8,15 +8,11 @@
 #include "core/stats/LevelStats.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
+#include "monetisation/offers/BoughtLoot.h"
 #include "park/levels/MGame.h"
-#include "rewards/boxes/opening/BoughtLoot.h"
 #include "start/greetings/GameEventAnnouncer.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
-
-namespace RemoteKeys {
-static const RemoteKey<std::string> StartWindowsQueue{"start_windows_queue"};
-} // namespace RemoteKeys
 
 static const ServiceKind<GameStartEventController> gameStartEventControllerKind;
 static const ServiceKind<EventGameStartEventController, GameStartEventController> eventGameStartEventControllerKind;
@@ -45,7 +41,7 @@ void GameStartEventController::Construct(const MRemoteConfig& remotes, const MGa
     _lifetimeDisposable.Add(mGame.GameLoaded.SubscribeOnce([this] { OnGameLoaded(); }));
     _lifetimeDisposable.Add(mGame.GameResumedAgain.Subscribe([this] { OnResumedAgain(); }));
 
-    std::istringstream names(remotes.GetStringValue(RemoteKeys::StartWindowsQueue));
+    std::istringstream names(remotes.GetStringValue("start_windows_queue"));
     for (std::string name; std::getline(names, name, ',');)
         if (GameStartEventType type{}; boost::describe::enum_from_string(name.c_str(), type)) _order.push_back(type);
 }
@@ -74,10 +70,10 @@ Task<> GameStartEventController::UnlockSoon() {
     const bool hasGreetedNobody = IsLocked();
     UnlockShow();
     if (!hasGreetedNobody) co_return;
+    Memory().triggeredOnce = true; // only what is owed is made up for
     OnGameLoaded();
 }
 
-// Who is greeted late is offered only what is owed.
 void GameStartEventController::LockShow() {
     _needs->gameStartMemory.isLocked = _needs->gameStartMemory.triggeredOnce = true;
     for (GameStartEvent* event : _events) event->Lock();

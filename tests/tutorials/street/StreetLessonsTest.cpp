@@ -55,10 +55,8 @@ TEST_F(StreetLessonsTest, TheFirstRunKeepsWhoeverCanGoOn) {
     };
     PlayUntil([&] { return road() && road()->IsOpened.Get(); }, "the road");
     const auto canLeave = [&](double money) {
-        for (int step = 0; step < 6; ++step) { // guests pay meanwhile
-            Get<LevelStats>().Money.Set(money);
-            park.Run(1. / Clock::StepsPerSecond);
-        }
+        Get<LevelStats>().Money.Set(money);
+        park.Run(0.1);
         return road()->_leave->IsActive();
     };
     park.Run(5); // the first dash
