@@ -14,6 +14,10 @@
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 
+namespace RemoteKeys {
+static const RemoteKey<std::string> StartWindowsQueue{"start_windows_queue"};
+} // namespace RemoteKeys
+
 static const ServiceKind<GameStartEventController> gameStartEventControllerKind;
 static const ServiceKind<EventGameStartEventController, GameStartEventController> eventGameStartEventControllerKind;
 
@@ -41,7 +45,7 @@ void GameStartEventController::Construct(const MRemoteConfig& remotes, const MGa
     _lifetimeDisposable.Add(mGame.GameLoaded.SubscribeOnce([this] { OnGameLoaded(); }));
     _lifetimeDisposable.Add(mGame.GameResumedAgain.Subscribe([this] { OnResumedAgain(); }));
 
-    std::istringstream names(remotes.GetStringValue("start_windows_queue"));
+    std::istringstream names(remotes.GetStringValue(RemoteKeys::StartWindowsQueue));
     for (std::string name; std::getline(names, name, ',');)
         if (GameStartEventType type{}; boost::describe::enum_from_string(name.c_str(), type)) _order.push_back(type);
 }
