@@ -49,7 +49,7 @@ const Plan plansWithoutAds[Pace::Parks] = {
                   {"Photozone", 37},
                   {"Jacuzzi", 53},
                   {"Bar", 66},
-                  {"Slide2", 82},
+                  {"Slide2", 78},
                   {"complete", 148},
                   {"all quests", 148}}),
     Within(0.25, {{"Trampoline", 3.3},

@@ -108,7 +108,7 @@ double MilestonesMissedInSweetBay(Difficulty difficulty) {
 
 // With a few visits to Wharf Street a day: each park has its share of Big Fish, and the next one never takes a day.
 double CountMissedBigFish(const std::vector<std::vector<Pace::Played>>& roads) {
-    static constexpr double Planned[Pace::Parks] = {4, 5, 8, 8, 9}, Tolerance = 1 / 3.;
+    static constexpr double Planned[Pace::Parks] = {4, 6, 8, 8, 9}, Tolerance = 1 / 3.;
     static constexpr std::chrono::hours LongestWait{24};
     double missed = 0;
     for (std::size_t park = 0; park < Pace::Parks; ++park) {
