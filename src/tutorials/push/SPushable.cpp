@@ -16,6 +16,7 @@
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/WalkableInfo.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
+#include "park/employees/UnpackingInfo.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/screen/GameScreen.h"
@@ -170,6 +171,11 @@ void SPushable::SwitchBuildingsTo(bool canBeTapped) const {
                 tapped->SwitchColliderTo(canBeTapped);
             if (BuildingUI* marked = building->second->BuildingComponent->UpgradeUI) marked->LockIcon(!canBeTapped);
         }
+    for (const UnpackingInfo* helper : All<UnpackingInfo>()) // whose box may stand in the light
+        if (!helper->UnpackingParams.Get().IsUnpacked)
+            for (MouseClickableObject* box :
+                 helper->PackedVisualParent()->Parent()->FindAllBelow<MouseClickableObject>())
+                if (&box->Owner() != &helper->Owner()) box->SwitchColliderTo(canBeTapped);
 }
 
 void SPushable::OnSystemDisable() {
