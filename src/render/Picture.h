@@ -5,7 +5,7 @@
 
 #include "engine/scene/Math.h"
 
-// Pixels in rows from the top.
+// A picture, such as a screenshot: pixels in rows from the top.
 struct Picture {
     int width = 0, height = 0;
     std::vector<glm::u8vec4> pixels;

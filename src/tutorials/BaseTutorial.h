@@ -13,8 +13,8 @@ class TutorialSystem;
 class UIArrow;
 class Window;
 
-// A tutorial teaches one thing, once. What it takes for itself while it plays, such as a window that can't be closed,
-// it gives back however it ends: it says how as it takes it (Hold).
+// A tutorial, or lesson, teaches one thing, once. What it takes for itself while it plays, such as a window that can't
+// be closed, it gives back however it ends: it says how as it takes it (Hold).
 class BaseTutorial {
 public:
     explicit BaseTutorial(TutorialSystem& mainTutorial) : _mainTutorial(mainTutorial) {}

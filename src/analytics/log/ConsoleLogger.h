@@ -1,7 +1,8 @@
 #pragma once
 #include <spdlog/spdlog.h>
 
-// The client reports its own faults, and only those. Lines begin with who writes them: "[EventBatchCache] ..."
+// The log of the analytics client, which reports its own faults, and only those. Lines begin with who writes them:
+// "[EventBatchCache] ..."
 class ConsoleLogger {
 public:
     explicit constexpr ConsoleLogger(const char* category) : _category(category) {}

@@ -6,8 +6,9 @@
 #include <string>
 #include <string_view>
 
-// Random numbers: the only source of chance. Each draw names the rule that asks, so that a test or a script can decide
-// its answers. Each rule has dice of its own: one more effect in the park never changes what the park earns.
+// Random numbers (dice, with a seed): the only source of chance. Each draw names the rule that asks, so that a test or
+// a script can decide its answers. Each rule has dice of its own: one more effect in the park never changes what the
+// park earns.
 class Random {
 public:
     explicit Random(std::uint64_t seed = std::random_device{}()) : _seed(seed) {}

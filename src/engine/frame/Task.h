@@ -25,9 +25,11 @@ struct Until {
 };
 template <class Condition>
 Until(Condition) -> Until<Condition>;
-struct Seconds { // of game time
+// A timer, or delay: waits so long in game time, which stands still during a pause.
+struct Seconds {
     double time;
 };
+// The same in real time.
 struct UnscaledSeconds {
     double time;
 };
@@ -145,11 +147,10 @@ struct PromiseBase {
         return SignalWait<T...>{*run, next.signal};
     }
     template <class Awaited>
-    auto await_transform(Awaited&& awaited)
-        requires requires(TaskRun& r) { awaited.AwaitIn(r); }
-    {
-        return awaited.AwaitIn(*run);
+    auto await_transform(Awaited&& awaited) requires requires(TaskRun& r) {
+        awaited.AwaitIn(r);
     }
+    { return awaited.AwaitIn(*run); }
 };
 
 template <class T>

@@ -7,8 +7,9 @@
 #include "engine/reactive/Failure.h"
 #include "engine/reactive/Subscription.h"
 
-// An event for observers: reports every raise, at once and in order of subscription, and repeats nothing to newcomers.
-// Who subscribes during a raise is not called in it; who leaves during it is not called any more.
+// A signal, an event that others subscribe to (observers, callbacks): reports every raise, at once and in order of
+// subscription, and repeats nothing to newcomers. Who subscribes during a raise is not called in it; who leaves during
+// it is not called any more.
 template <class... T>
 class Signal {
 public:

@@ -10,7 +10,7 @@
 class Clock;
 class Rect;
 
-// Something to press. It stands on the panel of its object, which sinks under the finger.
+// A button: something to press, tap or click. It stands on the panel of its object, which sinks under the finger.
 class Button final : public TouchTarget, public UpdatedOnSight {
 public:
     bool _isInteractable = true;

@@ -21,8 +21,9 @@ class Scenes;
 class GameStats;
 struct AdInformation;
 
-// Rewarded ads: keeps one loaded, shows it, and answers once whether it was earned. The time of the game stands still
-// meanwhile. It also starts the ad service, and shows the ad that may greet who opens the game.
+// Rewarded ads (advertisements, videos): keeps one loaded, shows it, and answers once whether it was earned. The time
+// of the game stands still meanwhile. It also starts the ad service, and shows the ad that may greet who opens the
+// game.
 class MAds {
 public:
     Signal<> RewardReceived;    // by watching an ad

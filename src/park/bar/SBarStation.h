@@ -18,7 +18,7 @@ public:
 };
 BOOST_DESCRIBE_STRUCT(BarStationInfo, (), (SitPoint))
 
-// Seats whoever comes to a bar, facing the employee behind it.
+// Seats whoever comes to a bar for a drink or a snack, facing the employee behind it.
 class SBarStation : public BaseSystem<BarStationInfo> {
 private:
     void OnInfoRegistered(BarStationInfo& info) override;

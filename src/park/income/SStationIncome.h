@@ -21,7 +21,7 @@ struct Payout {
     bool isDoubled = false, isPromoted = false, isInstant = false;
 };
 
-// Turns every finished service into money.
+// Lets visitors pay: turns every finished service into money, the income of the park.
 class SStationIncome : public BaseSystem<MoneyStationInfo, SlideIncomeInfo> {
 public:
     Signal<Payout> Paid;

@@ -2,7 +2,7 @@
 #include "core/systems/BaseInfo.h"
 #include "park/selfservice/SelfService.h"
 
-// A sunbed: visitors sit down on its edge, lie for a while and get up.
+// A sunbed: visitors sunbathe here. They sit down on its edge, lie for a while and get up.
 class SunbedStationInfo : public BaseInfo<SunbedStationInfo>, public SelfService {
 public:
     Ref<Object> SunbedSitPoint, SunbedVisitorPoint;

@@ -6,7 +6,8 @@
 
 class Scene;
 
-// The fingers that are on the screen now, in the order in which they came.
+// The fingers that are on the screen now, in the order in which they came: what gestures (drag, swipe, pinch) start
+// from.
 class Fingers {
 public:
     static constexpr bool IsPerScene = true;

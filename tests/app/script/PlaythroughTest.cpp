@@ -102,7 +102,8 @@ TEST(Playthrough, ALinkStartsTheGameOrReachesTheRunningOne) {
 // The assets lie beside a copy of the program, but for one file of the park.
 TEST(Playthrough, ADamagedLevelEndsTheGameWithItsReason) {
     const PassingFolder folder;
-    const std::filesystem::path source = SPLASHVALE_SOURCE_ASSETS, assets = folder.path / "assets";
+    const std::filesystem::path source = std::filesystem::absolute(SPLASHVALE_SOURCE_ASSETS),
+                                assets = folder.path / "assets";
     std::filesystem::create_directories(assets / "levels/first");
     const auto linkAllBut = [&](const std::filesystem::path& in, const std::string& name) {
         for (const auto& entry : std::filesystem::directory_iterator(source / in))
