@@ -9,9 +9,9 @@
 #include "analytics/events/PurchaseEvents.h"
 #include "analytics/events/WindowEvents.h"
 
-// Analytics: tells the studio how the game is played, with a call for each event of the catalogue. They never fail and
-// never wait; EventDelivery takes them away once a step. Whoever reports one kind of events asks the container for that
-// part of the catalogue alone, such as AdEvents.
+// Analytics (telemetry): tells the studio how the game is played, with a call for each event of the catalogue. They
+// never fail and never wait; EventDelivery takes them away once a step. Whoever reports one kind of events asks the
+// container for that part of the catalogue alone, such as AdEvents.
 class MAnalytics : public EventQueue,
                    public ProgressEvents,
                    public WindowEvents,

@@ -7,7 +7,7 @@ class Container;
 class Scenes;
 struct DebugAction;
 
-// Runs the actions of the developer menu on the park that runs.
+// Runs the actions (cheats) of the developer menu, or debug console, on the park that runs.
 class AdvancedDebugSystem : public IScriptActions, public IQueuedEventsHolder {
 public:
     Signal<> CloseClicked;

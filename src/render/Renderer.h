@@ -19,7 +19,7 @@ class Camera;
 class Scene;
 class Scenes;
 
-// Draws the world of a scene: its models, characters, water and particles, in sun and shadow. It changes
+// Rendering: draws the world of a scene, its models, characters, water and particles, in sun and shadow. It changes
 // nothing that a rule could notice.
 class Renderer {
 public:

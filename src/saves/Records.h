@@ -9,7 +9,7 @@
 #include "engine/content/Read.h"
 #include "engine/reactive/Reactive.h"
 
-// Saved records: a class declares what it saves once with Boost.Describe, and SaveRecord and LoadRecord serialise it as
+// Saved records: a class declares what it saves once with Boost.Describe, and SaveRecord and LoadRecord serialize it as
 // one JSON text under a key. Reactive members are {"value":3}, terms are numbers, keys of a map are texts.
 //
 // Records are read leniently, other than content: absent fields keep their values, and so does one of a wrong type,

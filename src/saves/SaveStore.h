@@ -20,8 +20,8 @@ struct SavesInUse : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// The saved game: what the game keeps between runs, by key, in "saves.db" in the profile's folder. A write is on disk
-// when the call returns. A damaged file is put beside it and what it still holds is carried over.
+// The saved game, a database: what the game keeps between runs, by key, in "saves.db" in the profile's folder. A write
+// is on disk when the call returns. A damaged file is put beside it and what it still holds is carried over.
 class SaveStore {
 public:
     using Value = std::variant<int, float, std::string>;

@@ -11,7 +11,7 @@ class SparkleBurst;
 class TextField;
 struct RewardEvents;
 
-// Gives gems for a promo code that the makers of the game handed out: as it is written, and once.
+// Redeems a promo code of the makers of the game: gives gems for it, as it is written, and once.
 class RedeemCodePopup : public Window, public IMakesKeys {
 public:
     using Super = Window;

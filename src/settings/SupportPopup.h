@@ -6,7 +6,7 @@ class Button;
 class GameConfig;
 class Texts;
 
-// Where to write when something is wrong.
+// Support: where players write when something is wrong, or give feedback.
 class SupportPopup : public Window {
 public:
     using Super = Window;

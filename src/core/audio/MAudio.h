@@ -10,7 +10,7 @@ class WidgetTouches;
 struct AudioConfig;
 struct SoundSettings;
 
-// The sound effects of one scene. They are heard while it is enabled and the player hasn't muted sounds.
+// Audio: the sound effects of one scene. They are heard while it is enabled and the player hasn't muted sounds.
 class MAudio {
 public:
     static constexpr bool IsPerScene = true;

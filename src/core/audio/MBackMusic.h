@@ -9,7 +9,7 @@ class PrefsManager;
 class Tweens;
 struct AudioConfig;
 
-// The music, which follows the player from scene to scene.
+// The background music, which follows the player from scene to scene.
 class MBackMusic {
 public:
     static constexpr float FadeOutTime = 0.3f, FadeInTime = 1, BaseVolume = 1; // seconds; 0 to 1

@@ -14,7 +14,7 @@ struct LevelCompletionData {
 BOOST_DESCRIBE_STRUCT(LevelCompletionData, (),
                       (MinStageCompletionTime, LastStageCompletionTime, LastStageCompletionAllGameTime))
 
-// The player's wallet, and what else outlives a park. Each change is saved at once.
+// The player's wallet (gems, tickets), and what else outlives a park. Each change is saved at once.
 class GameStats {
 public:
     explicit GameStats(PrefsManager& prefs);

@@ -11,8 +11,8 @@
 
 class Templates;
 
-// Localisation, the translations: every text that a player reads, by its term, in the language of the moment:
-// assets/texts/en/ and its neighbours, a file for each feature.
+// Localisation (localization), translations: every text that a player reads, by its term, in the language of the
+// moment: assets/texts/en/ and its neighbours, a file for each feature.
 class Texts {
 public:
     explicit Texts(Templates& templates) : _templates(templates) {}

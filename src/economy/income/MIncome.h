@@ -19,7 +19,7 @@ struct LevelStats;
 struct MetaBuffStats;
 struct OutfitBuffStats;
 
-// The income of the running park, also per second: where all that multiplies it meets.
+// The income, or revenue, of the running park, also per second: where all that multiplies it meets.
 class MIncome {
 public:
     static constexpr float ShownAsDoubledFrom = 1.99f;

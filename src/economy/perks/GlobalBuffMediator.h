@@ -11,7 +11,7 @@ class MAnalytics;
 class MRemoteConfig;
 class Templates;
 
-// Knows what perks the player has, and sells them for gems.
+// Knows what perks (skills, lasting buffs) the player has, and sells them for gems.
 class GlobalBuffMediator {
 public:
     Signal<GlobalBuffList*> OneMoreLevelOffered; // of the perk just bought, for an ad

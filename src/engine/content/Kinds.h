@@ -5,8 +5,8 @@
 #include "engine/content/Read.h"
 #include "engine/scene/Object.h"
 
-// The classes of components that content can name. Each makes itself known in its own .cpp (ContentKind.h); a test can
-// add some of its own.
+// A registry: the classes of components that content can name. Each makes itself known in its own .cpp (ContentKind.h);
+// a test can add some of its own.
 class Kinds {
 public:
     using Maker = void (*)(Object& owner, const json::value& settings, Reading&, const Place& at);

@@ -42,8 +42,8 @@ struct TemplateOf {
     bool operator==(const TemplateOf&) const = default;
 };
 
-// Reads everything in assets/. A mistake is a FatalError that tells file, line and path:
-// "assets/buildings/Bar.json:12: /components/Bar/_seats: needs a whole number".
+// Loads templates (prefabs) and all else in assets/, the resources. A mistake is a FatalError that tells file, line and
+// path: "assets/buildings/Bar.json:12: /components/Bar/_seats: needs a whole number".
 //
 // A template lists components and children by name (or as "childrenFrom" their folder), and the template it builds on:
 //

@@ -11,8 +11,8 @@ struct Mix_Chunk;
 struct SoundClip;
 class SoundSource;
 
-// The device that sounds come out of. It stays closed until somebody opens it, and where there is none: the game plays
-// on in silence, and whoever plays sounds needn't know.
+// The audio device that sounds come out of, with the mixer of their voices. It stays closed until somebody opens it,
+// and where there is none: the game plays on in silence, and whoever plays sounds needn't know.
 class Speaker {
 public:
     explicit Speaker(std::filesystem::path folder) : _folder(std::move(folder)) {}

@@ -2,7 +2,7 @@
 #include "engine/widgets/Graphic.h"
 #include "engine/widgets/drawing/Icon.h"
 
-// Shows an icon, or the picture of a 3D model, as large as fits its rect.
+// An image in the interface: shows an icon, or the picture of a 3D model, as large as fits its rect.
 class Image final : public Graphic {
 public:
     IconName _icon;     // "Coin"

@@ -9,8 +9,8 @@ class Application;
 class Button;
 class Label;
 
-// A text input: takes what is typed while it can be seen, or, with a button, from the tap on that until the next. An
-// empty one shows its hint.
+// A text input, for the keyboard: takes what is typed while it can be seen, or, with a button, from the tap on that
+// until the next. An empty one shows its hint.
 class TextField : public Component {
 public:
     Ref<Label> _label, _hint;

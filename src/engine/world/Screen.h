@@ -2,7 +2,7 @@
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Math.h"
 
-// The device's screen and its resolution, in pixels. Places on it count from the lower left corner.
+// The device's screen (viewport): its resolution and shape, in pixels. Places on it count from the lower left corner.
 class Screen {
 public:
     struct Margins { // what a cut-out or a rounded corner takes, in pixels

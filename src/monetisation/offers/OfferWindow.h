@@ -10,7 +10,7 @@
 class ContentCheck;
 class MUI;
 
-// Sells something for money. What one gets and what it costs is there at once, and a tap closes it at any time.
+// A sale: something for money. What one gets and what it costs is there at once, and a tap closes it at any time.
 class OfferWindow : public Window {
 public:
     using Super = Window;

@@ -10,7 +10,7 @@ class OutfitsConfig;
 class PrefsManager;
 struct RewardEvents;
 
-// Whoever has all three pieces of a set may take its reward, once. Common sets have none.
+// Rewards for collections: whoever has all three pieces of a set may take its reward, once. Common sets have none.
 class OutfitSetRewards {
 public:
     Signal<> OutfitSetRewardClaimed; // what counts it is saved together with the reward

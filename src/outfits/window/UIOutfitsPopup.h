@@ -26,8 +26,8 @@ class UIOutfitsPreview;
 class UIOutfitsSlotsController;
 class UIOutfitsUpgradePopup;
 
-// "Outfits": what the player's worker wears, what else the player owns, and what there is to find. It follows the
-// inventory from its first opening on, open or not.
+// "Outfits", the wardrobe: what the player's worker wears, what else the player owns, and what there is to find. It
+// follows the inventory from its first opening on, open or not.
 class UIOutfitsPopup : public Window, public IMovablePointOwner, public IAnimatorTarget {
 public:
     using Super = Window;

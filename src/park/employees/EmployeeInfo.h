@@ -8,7 +8,7 @@ class EmployeeTubeInfo;
 class OutfitBuffInfluenceInfo;
 class UnpackingInfo;
 
-// One of the staff: an employee (a helper), the player's own character, the assistant.
+// One of the staff: an employee (a helper, a worker), the player's own character, the assistant.
 class EmployeeInfo : public BaseInfo<EmployeeInfo> {
 public:
     static constexpr double WaitingDelay = 0.7; // seconds from being called until it goes

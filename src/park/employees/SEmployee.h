@@ -15,7 +15,7 @@ class WalkableInfo;
 struct LevelStats;
 
 // The staff's AI: decides where every employee goes. Spots that want one wait in line; the assistant goes first, then
-// whoever is nearest. Who finds no spot stands by at the busiest queue, or dozes where it is.
+// whoever is nearest. Who finds no spot stands by at the busiest queue, or dozes and snores.
 class SEmployee : public BaseSystem<EmployeeInfo, StationInfo, QueueInfo, AssistantInfo> {
 public:
     // What employees do alike in every kind of park.

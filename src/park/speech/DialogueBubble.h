@@ -25,7 +25,7 @@ struct Dialogue {
     bool wrap = false;                  // into lines of about equal length
 };
 
-// A speech bubble: holds what a character says over its head. It stays as large on the screen however near the park is.
+// A speech (dialogue) bubble: what a character says over its head. It stays as large however near the park is.
 class DialogueBubble : public PooledBehaviour {
 public:
     using ListedAs = DialogueBubble;

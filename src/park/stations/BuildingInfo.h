@@ -10,7 +10,7 @@ class BuildingComponent;
 class QueueInfo;
 class StationInfo;
 
-// A building of the park with its spots, which open one after the other.
+// A building (attraction, ride, shop) of the park with its spots, which open one after the other.
 class BuildingInfo : public BaseInfo<BuildingInfo> {
 public:
     ::StationType _stationType = ::StationType::Default;

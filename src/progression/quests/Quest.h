@@ -27,8 +27,8 @@ BOOST_DESCRIBE_STRUCT(SerializedQuestData, (), (RequiredAmount, GainedAmount, St
 // Where its "Go" leads; most quests are done wherever the player is.
 enum class QuestWay { None, Place, Upgrades, Outfits, Park }; // a place is an IZoomTarget
 
-// A quest: what the player is asked to do, and what they get for it. It counts while it is started, up to its
-// completion; what happens meanwhile without it never counts. Each kind of quest is a class in kinds/.
+// A quest, or mission: what the player is asked to do, and what they get for it. It counts while it is started, up to
+// its completion; what happens meanwhile without it never counts. Each kind of quest is a class in kinds/.
 class Quest {
 public:
     std::string _prefsKey;         // of its saved record: unique, and never changed once players have it

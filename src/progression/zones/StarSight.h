@@ -4,7 +4,7 @@
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Object.h"
 
-// A decoration that the park gets with a star level, such as a lighthouse, or with a star on the way to the next one.
+// A decoration that the park gets with a star level, such as a balloon, or with a star on the way to the next one.
 // Its object is off until then.
 class StarSight : public Component {
 public:

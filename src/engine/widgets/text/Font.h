@@ -8,8 +8,8 @@
 
 #include "engine/scene/Math.h"
 
-// The font of the game: how wide a text is, known without a window, and the letters themselves for whoever draws.
-// Lengths are parts of the size of the letters.
+// The font of the game: how wide a text is, known without a window, and the letters (glyphs) themselves for whoever
+// draws. Lengths are parts of the size of the letters.
 class Font {
 public:
     explicit Font(const std::filesystem::path& file);

@@ -11,9 +11,9 @@ struct Ray {
     Vec3 direction; // of length 1
 };
 
-// A camera looks along its object: without perspective, so that what is far away is as large as what is near, or from
-// one place, as an eye does. The engine owns it, so that places on the screen are known without a window. Places on the
-// screen are pixels from its lower left corner.
+// A camera (view, projection) looks along its object: without perspective, so that what is far away is as large as what
+// is near, or from one place, as an eye does. The engine owns it, so that places on the screen are known without a
+// window. Places on the screen are pixels from its lower left corner.
 class Camera : public Component {
 public:
     using ListedAs = Camera; // the last one activated is shown

@@ -23,8 +23,8 @@ struct WaterVertex {
     Bytes4 color{0}; // with no alpha: blue, like most water
 };
 
-// A mesh: triangles with a colour in each corner, made once from a recipe and shared by all that show it. Of the
-// corners a, b, c of a triangle, cross(b - a, c - a) points outwards: they run clockwise for who sees its front.
+// A mesh: triangles with a colour in each corner (vertex), made once from a recipe and shared by all that show it. Of
+// the corners a, b, c of a triangle, cross(b - a, c - a) points outwards: they run clockwise for who sees its front.
 struct Mesh {
     std::vector<Vertex> vertices;
     std::vector<std::uint32_t> solid, glass; // indexes of vertices, three a triangle

@@ -37,7 +37,7 @@ public:
 };
 BOOST_DESCRIBE_STRUCT(Walkable, (Ground), ())
 
-// Nobody can walk through here.
+// An obstacle: nobody can walk through here.
 class Obstacle : public Ground {
 public:
     using Super = Ground;

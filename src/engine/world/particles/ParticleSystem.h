@@ -27,7 +27,7 @@ struct ShownParticle {
     ParticleLook look;
 };
 
-// A particle effect, such as sparks. Each particle follows a path that is known from its birth, so that nothing has to
+// A particle emitter, as for sparks. Each particle follows a path that is known from its birth, so that nothing has to
 // be worked out until somebody looks: without a window an effect costs nothing, and still knows when it is over.
 class ParticleSystem : public Component {
 public:

@@ -10,7 +10,7 @@ class btCollisionWorld;
 class btDispatcher;
 class Collider;
 
-// All colliders of a scene, which raycasts hit. They follow their objects only when somebody casts a ray.
+// Collision: all colliders of a scene, which raycasts hit. They follow their objects when somebody casts a ray.
 class Collisions {
 public:
     static constexpr int AllLayers = -1;
