@@ -3,7 +3,7 @@
 
 class PrefsManager;
 
-// The gems (hard currency), scrambled against tampering: where number and digest don't match there are none.
+// The gems (hard currency), scrambled against tampering: where number and checksum don't match there are none.
 class HardBalanceProvider {
 public:
     explicit HardBalanceProvider(PrefsManager& prefs) : _prefs(prefs) { LoadData(); }

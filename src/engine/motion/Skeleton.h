@@ -14,7 +14,7 @@ struct PartPose {
 };
 PartPose Between(const PartPose& from, const PartPose& to, float part);
 
-// The rigid parts, or bones, that all characters are made of, each turning about the place where it hangs on another.
+// The skeleton: the rigid bones of all characters, each of which turns about the place where it hangs on another.
 struct Skeleton {
     struct Joint {
         std::string name;

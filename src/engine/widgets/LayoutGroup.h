@@ -7,7 +7,7 @@
 
 class Rect;
 
-// Arranges the active children of its object, in their order, at the end of each step in which something about them
+// Layout: arranges active children of its object, in their order, at the end of each step in which something about them
 // changed, before the player sees them, and whenever somebody needs it at once. Who changes its settings calls Rebuild.
 class LayoutGroup : public Component {
 public:

@@ -14,7 +14,7 @@ class Label;
 class MAudio;
 class UIRewardedButton;
 
-// Lets the player choose the look of a building, which shows each of them meanwhile.
+// Decorate: lets the player choose the look of a building, which shows each of them meanwhile.
 class UIBuildingSkinsWindow : public Window {
 public:
     using Super = Window;

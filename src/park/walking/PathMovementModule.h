@@ -12,7 +12,7 @@
 class Random;
 class VisitorInfo;
 
-// Takes a visitor along curves, one after the other: down a slide, into the pool, up a ladder.
+// Takes a visitor along curves, one after the other: down a slide, swimming through the pool, up a ladder.
 class PathMovementModule : public UpdatableBehaviour, public IPoolResetable, public ShownMotion {
 public:
     Ref<CharacterAnimator> _animator; // the one beside it when left out

@@ -3,7 +3,7 @@
 
 #include <utility>
 
-// An object of OpenGL that is deleted with its owner.
+// An object of OpenGL, such as a texture, that is deleted with its owner.
 template <void (*Make)(GLuint&), void (*Delete)(GLuint)>
 class Handle {
 public:
