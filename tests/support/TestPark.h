@@ -28,7 +28,10 @@ struct TestPark : SavedGame {
         int level = 1;
         int spots = 1;
         Vec3 at{0}; // its queue leads away from here, to the south
-        bool isServed = true, isRepeatable = true, earns = true, hasLooks = false;
+        // By a helper, of whom there is one unless EmployeeAmount says more: he waits for whom he was called to. A free
+        // spot takes its guest from a full queue, too.
+        bool isServed = true;
+        bool isRepeatable = true, earns = true, hasLooks = false;
         std::function<void(QueueInfo&)> queue = {};
         std::function<void(StationInfo&)> spot = {};
     };
@@ -38,7 +41,9 @@ struct TestPark : SavedGame {
 
     template <class T>
     T& Rule() {
-        return *scene->Root().FindBelow<T>();
+        T* rule = scene->Root().FindBelow<T>();
+        if (!rule) throw std::logic_error(fmt::format("scenes/Main has no {}", typeid(T).name()));
+        return *rule;
     }
     template <class T>
     const std::list<T*>& Infos() {

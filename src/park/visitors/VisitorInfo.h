@@ -36,7 +36,7 @@ public:
     static constexpr int LeavingStep = 999;   // no place: to the exit
 
     Reactive<bool> CompletedWasCalled;
-    bool WantsToBeDestroyed = false; // it leaves and takes no further service
+    bool WantsToBeDestroyed = false; // it leaves and takes no further service; others may set it, the park never does
     bool LastServedInstantly = false;
     Signal<> VisitorArgued; // at a queue that was too long
 
