@@ -20,11 +20,13 @@
 
 static const ContentKind<MetaCardsPanel> metaCardsPanelKind;
 
+static constexpr float GapToList = 16;
+
 void MetaCardsPanel::Construct(const RunningLevel& running) {
     Owner().SetActive(running.UseMeta);
     if (!running.UseMeta) return;
-    static constexpr float Gap = 16;
-    MoveListDown(Owner().Find<Rect>()->Size().y + Gap);
+    _fromTop = Owner().Find<Rect>()->AnchoredPosition().y;
+    MoveListDown(Owner().Find<Rect>()->Size().y + GapToList);
 }
 
 void MetaCardsPanel::MoveListDown(float by) const {
@@ -65,7 +67,19 @@ void MetaCardsPanel::Wake() {
         [this](int) { SetLocked(false); }));
 }
 
+void MetaCardsPanel::ChangePlaces(bool isBelow) const {
+    Rect& rect = *Owner().Find<Rect>();
+    const float way = rect.Size().y + GapToList;
+    _list->SetAnchoredPosition(_list->AnchoredPosition() + Vec2(0, isBelow ? way : -way));
+    static constexpr Vec2 Top{0.5f, 1}, Bottom{0.5f, 0};
+    static constexpr float FromBottom = 34;
+    rect.SetAnchors(isBelow ? Anchors{Bottom, Bottom} : Anchors{Top, Top});
+    rect.SetAnchoredPosition({0, isBelow ? FromBottom : _fromTop});
+}
+
+// Locked, it waits below the upgrades: first comes what there is to do.
 void MetaCardsPanel::SetLocked(bool isLocked) const {
+    if (!isLocked) ChangePlaces(false);
     _facts->SetActive(!isLocked);
     _slots.front()->SetTutorialView(isLocked);
     const float height = _slots.front()->MainRect().Size().y, other = isLocked ? height / 2 : height * 2;
@@ -74,4 +88,5 @@ void MetaCardsPanel::SetLocked(bool isLocked) const {
     const float room = other - height + (isLocked ? -_factsHeight : _factsHeight);
     rect.SetSize(rect.Size() + Vec2(0, room));
     MoveListDown(room);
+    if (isLocked) ChangePlaces(true);
 }

@@ -40,6 +40,7 @@ private:
     int TotalVisitors() const;           // that the park's upgrades lead to
     void SetLocked(bool isLocked) const; // all of it: then it is small
     void MoveListDown(float by) const;
+    void ChangePlaces(bool isBelow) const; // with the list
 
     friend Container;
     struct Needs {
@@ -50,6 +51,7 @@ private:
         const PrefsManager& prefsManager;
     };
     Given<Needs> _needs;
+    float _fromTop = 0; // of the window
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(MetaCardsPanel, (),

@@ -182,7 +182,7 @@ TEST_F(Boosters, TheMainScreenLeadsToEachThatIsThere) {
 TEST_F(Boosters, PerksStayInFrontAndTellHowLongOneWorks) {
     const ScreenButton& perks = screen.Button("Perks");
     perks.Owner().SetActive(true);
-    stats.Station(StationType::Tubes).UpgradedLevelNumber.Set(15);
+    stats.Station(StationType::Bar).UpgradedLevelNumber.Set(5);
     const Object& running = *perks.Owner().FindNamed("Running");
     EXPECT_FALSE(running.IsActive());
     for (const BoosterType type : {BoosterType::GemMultiplier, BoosterType::TimeAccelerator}) Use(type);

@@ -95,13 +95,13 @@ TEST_F(Perks, EveryFewPurchasesOneMoreLevelIsOffered) {
     EXPECT_FALSE(perks.Buy(paysTwice));
 }
 
-TEST_F(Perks, TheirButtonOpensWithTheTubes) {
-    stats.Station(StationType::Tubes).UpgradedLevelNumber.Set(14);
+TEST_F(Perks, TheirButtonOpensWithTheBar) {
+    stats.Station(StationType::Bar).UpgradedLevelNumber.Set(4);
     button.Owner().SetActive(true);
     Pass(2 * Step);
     EXPECT_FALSE(button.IsUnlocked());
-    EXPECT_EQ(button.Label(), "Swim Tubes to level 15");
-    stats.Station(StationType::Tubes).UpgradedLevelNumber.Set(15);
+    EXPECT_EQ(button.Label(), "Bar to level 5");
+    stats.Station(StationType::Bar).UpgradedLevelNumber.Set(5);
     EXPECT_TRUE(button.IsUnlocked());
     EXPECT_TRUE(button._view->IsOpen());
 
