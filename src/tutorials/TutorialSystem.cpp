@@ -12,6 +12,7 @@
 #include "ui/base/BaseUI.h"
 #include "ui/base/IMovablePointOwner.h"
 #include "ui/elements/UIArrow.h"
+#include "ui/elements/WidePlace.h"
 #include "ui/fade/FadeScreen.h"
 
 static constexpr float ArrowGap = 10; // units between an arrow and what it points at
@@ -118,6 +119,8 @@ Vec2 TutorialSystem::MiddleOf(const Rect& target) const {
 }
 
 Ref<UIArrow> TutorialSystem::ShowArrowAt(const Rect& target, IMovablePointOwner& owner, std::string words) {
+    const auto* place = target.Owner().FindAbove<WidePlace>();
+    if (place && place->IsInUse()) return ShowArrowBeside(target, owner, std::move(words)); // others stand above it
     const bool isInFront = !words.empty();
     return ShowArrow(target, owner, true, isInFront, std::move(words));
 }

@@ -87,6 +87,11 @@ void MoneyUIInfoPanel::Update() {
     if (isReleased && _needs->clock.UnscaledTime() - _openedAt > SameTouch) Close();
 }
 
+void MoneyUIInfoPanel::Disable() {
+    Owner().SetActive(false);
+    if (std::exchange(_opened, false)) Closed.Raise();
+}
+
 void MoneyUIInfoPanel::Close() {
     if (!std::exchange(_opened, false)) return;
     _needs->tweens.Kill(Owner());

@@ -9,10 +9,12 @@ static const ContentKind<WidePlace> widePlaceKind;
 
 static constexpr float Wide = 1.25f; // width by height
 
+bool WidePlace::IsInUse() const { return _needs->screen.Aspect() >= Wide; }
+
 void WidePlace::Construct() {
     Rect& rect = *Owner().Find<Rect>();
     const auto place = [this, &rect, anchors = rect.GetAnchors(), position = rect.AnchoredPosition()](Vec2) {
-        const bool isWide = _needs->screen.Aspect() >= Wide;
+        const bool isWide = IsInUse();
         rect.SetAnchors(isWide ? _anchors : anchors);
         rect.SetAnchoredPosition(isWide ? _position : position);
     };

@@ -17,6 +17,7 @@ public:
 
     void Construct();
     static constexpr auto Inject = &WidePlace::Construct;
+    bool IsInUse() const; // now
 
 private:
     friend Container;
