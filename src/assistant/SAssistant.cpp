@@ -34,6 +34,7 @@
 #include "saves/InvariantNumbers.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
+#include "saves/time/MAfkTimer.h"
 #include "ui/base/MUI.h"
 
 using enum AssistantState;
@@ -66,6 +67,9 @@ void SAssistant::StartAssistantLogic() {
     }));
     LifetimeDisposables.Add(
         _needs->assistantTimer.State.Subscribe([this](AssistantState state) { UpdateAssistantState(state); }));
+    LifetimeDisposables.Add(_needs->mAfkTimer.PauseTimeSkipped.Subscribe([this](float) {
+        if (_needs->assistantTimer.UsedTimeLeft() <= 0) EndBuffs(); // or the whole time away would be paid with him
+    }));
     if (_needs->prefsManager.GetInt(AssistantKeys::TutorialShown) != 1)
         _needs->assistantOfflineChecker.Drop();
     else if (_needs->assistantOfflineChecker.CheckOfflineCalls().calls > 0)

@@ -12,6 +12,7 @@ class AssistantPopup;
 class AssistantTimer;
 class AssistantUIMediator;
 class GameConfig;
+class MAfkTimer;
 class MAnalytics;
 class MAudio;
 class MGame;
@@ -73,6 +74,7 @@ private:
         const StarAmountProvider& starAmountProvider;
         const SStationIncome& sStationIncome;
         const OutfitsConfig& outfitsConfig;
+        const MAfkTimer& mAfkTimer;
         OutfitBuffStats& outfitBuffStats;
         PrefsManager& prefsManager;
         MAnalytics& mAnalytics;

@@ -224,6 +224,14 @@ TEST_F(AssistantVisits, HeWorksWalksBackAsksOnceAndGoes) {
     ExpectNoBuffs("gone, without a second question");
 }
 
+TEST_F(AssistantVisits, TimeAwayIsPaidWithoutHimOnceHisOwnIsOver) {
+    ChooseThird();
+    game->process.application.Paused.Raise(true);
+    game->process.clock.Shift(std::chrono::hours(1));
+    game->process.application.Paused.Raise(false);
+    ExpectNoBuffs("back after an hour");
+}
+
 // Whatever becomes of the park: his clothes count while he works, once.
 TEST_F(AssistantVisits, ParksAndLanguagesChangeAroundHim) {
     ChooseThird();

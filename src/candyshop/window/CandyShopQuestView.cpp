@@ -46,7 +46,7 @@ CandyShopRewardSlot& CandyShopQuestView::AddSlot() {
     return slot;
 }
 
-const Rect& CandyShopQuestView::SpawnPoint() const { return *_questIcon->Owner().Find<Rect>(); }
+const Rect& CandyShopQuestView::SpawnPoint() const { return *_zoomButton->Owner().Find<Rect>(); }
 std::string CandyShopQuestView::Label() const { return _needs->texts.Get("quest_zoom_fail_tip"); }
 
 void CandyShopQuestView::Clear() {

@@ -50,10 +50,15 @@ void MarkPlan::Add(PlacedMark& mark) {
 }
 
 void MarkPlan::AddWhatStays() {
-    for (const CoversPark* cover : In().All<CoversPark>()) {
-        const auto corners = cover->Owner().Find<Rect>()->Corners();
+    const auto keepFree = [this](const Object& covering) {
+        const auto corners = covering.Find<Rect>()->Corners();
         KeepFree(_needs->mUI.GetUIPositionCentred(Vec3(corners[0], 0)),
                  _needs->mUI.GetUIPositionCentred(Vec3(corners[2], 0)));
+    };
+    for (const CoversPark* cover : In().All<CoversPark>()) {
+        keepFree(cover->Owner());
+        const Object* tail = cover->Owner().FindPath("Tail"); // a bubble's, which stands out of it
+        if (tail && tail->IsActive()) keepFree(*tail);
     }
     for (const ParkName* name : In().All<ParkName>()) {
         const Vec3 middle = name->Owner().Position(), half(name->_half, 0);

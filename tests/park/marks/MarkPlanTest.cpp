@@ -81,6 +81,18 @@ TEST_F(MarkPlanTest, WithoutRoomSomeHideAndOthersCoverMarksButNeverButtons) {
     EXPECT_NEAR(tips.opacity, 0, 0.01) << "it would lie under the button";
 }
 
+TEST_F(MarkPlanTest, NothingHangsUnderTheTailOfABubble) {
+    const PlacedMark& mark = Hang(Sum, {60, 60});
+    Rect& bubble = PutButton({400, 100}, {0, 100});
+    Look(1);
+    EXPECT_FALSE(mark.IsAside());
+    Rect& tail = bubble.Owner().AddChild("Tail").Add<Rect>();
+    tail.SetSize({84, 84});
+    tail.SetAnchoredPosition({0, -50});
+    Look(1);
+    EXPECT_TRUE(mark.IsAside());
+}
+
 TEST_F(MarkPlanTest, NothingJumpsToAndFroWhilePeopleHopNextToIt) {
     const PlacedMark& mark = Hang(Building, {200, 100});
     PutButton({200, 1000}, {-220, 0}); // there is room above and below only
