@@ -50,8 +50,8 @@ class Life:
 
     @property
     def errors(self):
-        """What the game has logged, with how often."""
-        found = (re.fullmatch(r"[\d:]+ error (.*)", line) for line in self._game.said)
+        """What the game has logged, with how often; but that a purchase fails is the store's doing."""
+        found = (re.fullmatch(r"[\d:]+ error (?!.*(?:Purchas|pending))(.*)", line) for line in self._game.said)
         return collections.Counter(line[1] for line in found if line)
 
     def _be_restless(self, player, steps):
