@@ -22,12 +22,14 @@ class Life:
     def __init__(self, program, parks, folder, seed):
         self._chance = chance = random.Random(seed)
         self._program, self.seed, self.folder = program, seed, folder / str(seed)
-        self.park = parks.draw(chance)
-        self.steps, self.scenes, self.fault = 0, collections.Counter(), None
+        self.park = parks.start_of(seed)
+        self.steps, self.fault = 0, None
+        self.scenes, self.windows = collections.Counter(), collections.Counter()  # steps in each
         shutil.rmtree(self.folder, ignore_errors=True)
         clock = parks.copy(self.park, self.folder / "start", with_cloud=chance.random() < .4)
         self._game = Game(program, self.folder, seed, clock)
-        self._game.do(["watch covered", f"size {chance.choice(SIZES)}", f"save SLP_Lang {chance.choice(LANGUAGES)}"])
+        self._size = f"size {chance.choice(SIZES)}"
+        self._game.do(["watch covered", self._size, f"save SLP_Lang {chance.choice(LANGUAGES)}"])
         if self.park.startswith("before "):
             self._game.do(["wait 3", f"play {chance.randint(0, 2 * SLICE)}"])
         else:
@@ -46,12 +48,21 @@ class Life:
         elif self._game.covered: self.fault = "something can't be made out", self._game.covered
         return self
 
+    @property
+    def errors(self):
+        """What the game has logged, with how often; but that a purchase fails is the store's doing."""
+        found = (re.fullmatch(r"[\d:]+ error (?!.*(?:Purchas|pending))(.*)", line) for line in self._game.said)
+        return collections.Counter(line[1] for line in found if line)
+
     def _be_restless(self, player, steps):
         """False once the game is over."""
         for _ in range(steps):
             if not (seen := self._game.look()): return False
             self.scenes[SCENES.get(seen.scene, "") or f"park {seen.park}"] += 1
-            self._game.do(player.next(seen))
+            lines = player.next(seen)
+            self._game.do(lines)
+            self._size = next((line for line in lines if line.startswith("size ")), self._size)
+            self.windows[" x ".join(self._size.split()[1:3])] += 1
             self.steps += 1
         return True
 

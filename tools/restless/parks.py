@@ -16,6 +16,9 @@ PARKS = {  # by name: the park that it grew from, and what was done there
     "second": ("street", ["wait 8", "do LevelUp", "wait 10", "play 900 on"]),
     "bay": ("second", ["play 120", "tap Event", "wait 1", "tap CandyShop", "wait 3", "tap Enter",
                        "until scene == Event 60", "play 300"]),
+    "third": ("second", ["wait 8", "do LevelUp", "wait 10", "play 900 on"]),
+    "fourth": ("third", ["wait 8", "do LevelUp", "wait 10", "play 900 on"]),
+    "fifth": ("fourth", ["wait 8", "do LevelUp", "wait 10", "play 900 on"]),
 }
 MOMENTS = ["0s", "20m", "20h", "2d", "5d", "9d", "20d"]  # how long nobody was there before a life begins
 SLICE = 10  # seconds of play; a lesson comes one or two of them after its park was kept
@@ -36,9 +39,10 @@ class Parks:
         for name, (before, script) in PARKS.items(): self._build(name, before, script)
         known.write_text(json.dumps({"built by": built_by, "clocks": self._clocks}))
 
-    def draw(self, chance):
-        lessons = [name for name in self._clocks if name.startswith("before ")]
-        return chance.choice(lessons) if lessons and chance.random() < .4 else chance.choice(["new", *PARKS])
+    def start_of(self, seed):
+        """All have their turns, every other player's is shortly before a lesson."""
+        starts = [name for name in self._clocks if name.startswith("before ") == bool(seed % 2)]
+        return starts[seed // 2 % len(starts)]
 
     def copy(self, name, folder, with_cloud):
         """What a game has that begins there: its saves, the cloud's copy, and the time."""
@@ -81,6 +85,7 @@ class Parks:
 
 
 def lessons_in(park):
-    """Those that have begun there, by the key under which that is saved."""
+    """Those that have begun there, by the key under which that is saved; the last two are the shop's."""
     with contextlib.closing(sqlite3.connect(park / "saves.db")) as saves:
-        return {key for key, in saves.execute("SELECT key FROM saves WHERE key LIKE '%tutor%'")}
+        return {key for key, in saves.execute("SELECT key FROM saves WHERE key LIKE '%tutor%'"
+                                              " OR key IN ('SB_Visited', 'TBB_TotalWatched')")}

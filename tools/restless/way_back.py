@@ -7,7 +7,7 @@ LONGEST_TO_WATCH = 900  # likewise, what only ends when it has been seen
 LOOK = 1.5  # seconds after a tap
 OUT = re.compile("Close|Enough|Leave|NoThanks|.*Later|Collect|Claim|Take|Done|GoOn|Keep|Ok|Go")  # of a window
 HOME = re.compile("Back|CandyHome|Enter")  # from another scene
-PAID = re.compile("Gems|Buy.*")  # brings one more of the same: tapped when nothing else has helped three times
+PAID = re.compile("Gems|Ad|Watch.*|Buy.*")  # brings one more of the same: all else is tapped four times before each
 
 # All boxes that gifts have heaped up, and the first run on Wharf Street, which can't be left before the Big Fish.
 TO_WATCH = {"LootBoxScreen", "IdleRunningScreen"}
@@ -43,6 +43,7 @@ def choose(seen, goal, taps):
     """A way out, else what opens the goal; and what was tapped there already after all else."""
     def rank(thing):
         kinds = [OUT.fullmatch(thing.name), thing.name == goal, HOME.fullmatch(thing.name), thing.is_button, True]
-        tried = taps[thing, *seen.windows] + (3 if PAID.fullmatch(thing.name) else 0)
+        tried = taps[thing, *seen.windows]
+        if PAID.fullmatch(thing.name): tried = 4 * tried + 3
         return tried, next(place for place, fits in enumerate(kinds) if fits)
     return min(seen.things, key=rank, default=None)

@@ -15,6 +15,11 @@
 static const ContentKind<UIOutfitsSetsPanel> uIOutfitsSetsPanelKind;
 
 void UIOutfitsSetsPanel::Init() {
+    const auto lendAnew = [this](auto...) { // of equal pieces another one may be worn or be the best now
+        if (_pagesController->CurrentPage() != PageContentType::Sets) return;
+        OnPageClosed();
+        OnPageOpened();
+    };
     for (const auto& [set, pieces] : _needs->outfitsConfig._outfitSets) {
         if (_needs->outfitsConfig.GetRarity(set) == OutfitRarity::Common) continue;
         auto& entry = _needs->templates.Instantiate(_panelTemplate, *_panelsParent);
@@ -22,17 +27,12 @@ void UIOutfitsSetsPanel::Init() {
         entry.Init(set, *_borderRect);
         entry.Owner().SetActive(true);
         _lifetime.Add(entry.InfoButtonClicking.Subscribe([this] { _scrollRect->Stop(); }));
-        _lifetime.Add(entry.PutOn.Subscribe([this] { // of equal pieces another one may be worn now
-            OnPageClosed();
-            OnPageOpened();
-        }));
+        _lifetime.Add(entry.PutOn.Subscribe(lendAnew));
         _panelItems.push_back(&entry);
     }
     _lifetime.Add(_pagesController->PageOpened.Subscribe(
         [this](PageContentType page) { page == PageContentType::Sets ? OnPageOpened() : OnPageClosed(); }));
-    _lifetime.Add(_upgradePopup->Closed.Subscribe([this] {
-        if (_pagesController->CurrentPage() == PageContentType::Sets) OnPageOpened();
-    }));
+    _lifetime.Add(_upgradePopup->Closed.Subscribe(lendAnew));
 }
 
 bool UIOutfitsSetsPanel::ContainsUncollectedSet() const {

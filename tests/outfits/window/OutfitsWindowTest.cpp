@@ -172,6 +172,19 @@ TEST_F(OutfitsWindow, AWholeSetPaysOnceAndIsThenPutOnAsOne) {
     EXPECT_TRUE(diver._useBtn->IsUsable());
 }
 
+TEST_F(OutfitsWindow, ASetShowsTheCopyThatIsWornInPlaceOfTheOther) {
+    const MInventory::Item copies[] = {Give(Diver, Head), Give(Diver, Head)};
+    Show();
+    Select(PageContentType::Sets);
+    for (const auto& worn : copies) {
+        inventory.ApplyItem(worn);
+        window.UpgradePopup().Closed.Raise();
+        const auto shown = Entry(Diver)._parents.at(Head)->FindAllBelow<UIOutfitsItemCard>();
+        ASSERT_EQ(shown.size(), 1);
+        EXPECT_EQ(shown.front()->Item(), worn);
+    }
+}
+
 TEST_F(OutfitsWindow, WhoHasNoNameIsAPlayerWithANumber) {
     process->random.Script("PlayerName", {0});
     Show();
