@@ -3,7 +3,7 @@
 #include "render/gl/Program.h"
 #include "render/gl/RenderTarget.h"
 
-// Anti-aliasing: smooths the edges of a finished picture, for devices that can't afford several samples a pixel.
+// Antialiasing: smooths the edges of a finished picture, for devices that can't afford several samples a pixel.
 class EdgeSmoother {
 public:
     EdgeSmoother();

@@ -10,7 +10,7 @@
 #include "render/GpuMesh.h"
 
 // Static models, merged into few meshes by where they are: hundreds of them cost a few draws, and only those near what
-// the camera sees (culling). Who changes leaves at once, and comes back after a while of rest.
+// the camera sees (frustum culling). Who changes leaves at once, and comes back after a while of rest.
 class StillModels {
 public:
     // Gives back the models that don't stand still. True when those that do have changed.

@@ -9,8 +9,8 @@
 #include "engine/content/Read.h"
 #include "engine/reactive/Reactive.h"
 
-// Saved records: a class declares what it saves once with Boost.Describe, and SaveRecord and LoadRecord serialize it as
-// one JSON text under a key. Reactive members are {"value":3}, terms are numbers, keys of a map are texts.
+// Saved records: a class declares what it saves once with Boost.Describe, and SaveRecord and LoadRecord serialize and
+// deserialize it as one JSON text under a key. Reactive members are {"value":3}, terms numbers, keys of a map texts.
 //
 // Records are read leniently, other than content: absent fields keep their values, and so does one of a wrong type,
 // while the rest is read. Whatever wasn't understood is logged, and the text set aside.

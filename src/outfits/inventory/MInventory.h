@@ -15,8 +15,8 @@ class OutfitsConfig;
 class PrefsManager;
 class Random;
 
-// The inventory, all outfits of the player: what is owned, what is worn, and what can be made of it. Each change is
-// saved in one write before anybody hears of it.
+// The inventory, all outfits (costumes) of the player: what is owned, what is worn, and what can be made of it. Each
+// change is saved in one write before anybody hears of it.
 class MInventory {
 public:
     using Item = std::shared_ptr<OutfitItem>;

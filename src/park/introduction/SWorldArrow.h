@@ -33,7 +33,7 @@ public:
 };
 BOOST_DESCRIBE_STRUCT(ArrowPlaceInfo, (), (_usage))
 
-// Hangs an arrow over what the player should tap next.
+// Hints: hangs an arrow over what the player should tap next.
 class SWorldArrow : public BaseSystem<WorldArrowInfo, ArrowPlaceInfo, UnpackingInfo> {
 public:
     Signal<> BoxAppeared, BoxUnpacking; // the first box of an employee

@@ -6,7 +6,7 @@
 
 class StationInfo;
 
-// A spot at the entrance, where every visitor pays first.
+// A spot at the entrance, a cashier's, where every visitor pays first.
 class ReceptionStationInfo : public BaseInfo<ReceptionStationInfo> {
 public:
     Ref<Animator> Turnstile; // plays "Open"

@@ -23,7 +23,7 @@ template <class T, auto Free>
 using Owned = std::unique_ptr<T, Freed<Free>>;
 } // namespace navmesh_detail
 
-// Pathfinding on a navmesh: where people can walk, and the ways there. Made from outlines, all in places of the world.
+// Pathfinding on a navmesh: where people can walk, and their routes. Made from outlines, in places of the world.
 class NavMesh {
 public:
     using Outline = std::vector<Vec3>;
