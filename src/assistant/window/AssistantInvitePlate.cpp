@@ -202,8 +202,9 @@ void AssistantInvitePlate::SetTutorialButtons(bool areUsable) const {
 }
 
 void AssistantInvitePlate::Offer(Button& button, bool isUsable) {
+    static constexpr float Pale = 0.35f;
     button.SetInteractable(isUsable);
-    button.Owner().Find<CanvasGroup>()->_alpha = isUsable ? 1 : 0;
+    button.Owner().Find<CanvasGroup>()->_alpha = isUsable ? 1 : Pale;
 }
 
 void AssistantInvitePlate::OnSight() {

@@ -70,7 +70,7 @@ public:
     void Pose(OutfitBodyPart bodyPart) const;
 
     // For the lesson.
-    void SetTutorialButtons(bool areUsable) const; // those that aren't can't be seen
+    void SetTutorialButtons(bool areUsable) const; // those that aren't are pale
     static void Offer(Button& button, bool isUsable);
     Button& InviteButton() const { return *_inviteButton; }
     Button& NextOfferButton() const { return *_nextOfferButton; }
