@@ -33,6 +33,7 @@
 #include "park/speech/PlayerDialogueScreen.h"
 #include "progression/quests/MLevelQuest.h"
 #include "progression/quests/kinds/SpendingQuests.h"
+#include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/meta/MetaRewards.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
@@ -64,6 +65,10 @@ void StreetGuide::LookAround(Scene& street) {
     MUI& ui = street.container.Get<MUI>();
     if (const auto& words = ui.GetWindow<PlayerDialogueScreen>(); words.IsOpened.Get())
         return words._clickedBack->Click(); // it covers all else
+    if (const auto& box = ui.GetWindow<LootBoxScreen>(); box.IsOpened.Get()) { // so does this
+        box._button->Click();
+        return box._collectButton->Click();
+    }
     ui.GetWindow<MetaLootBoxScreen>()._actionButton->Click();
     ui.GetWindow<BossWinScreen>()._closeBack->Click();
     ui.GetWindow<BossChapterScreen>()._closeBack->Click();
