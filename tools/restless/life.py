@@ -45,6 +45,8 @@ class Life:
         if is_shut_in: self._game.do(["shot shut-in.png"])
         if not self._game.end(): self.fault = fault_in(self._game, self._program)
         elif is_shut_in: self.fault = "shut in", [self.folder / "shut-in.png"]
+        elif stuck := [error for error in self.errors if error.startswith("the lesson ")]:
+            self.fault = "a lesson came to a halt", stuck
         elif self._game.covered: self.fault = "something can't be made out", self._game.covered
         return self
 

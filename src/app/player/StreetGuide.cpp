@@ -33,6 +33,8 @@
 #include "park/speech/PlayerDialogueScreen.h"
 #include "progression/quests/MLevelQuest.h"
 #include "progression/quests/kinds/SpendingQuests.h"
+#include "rewards/boxes/opening/LootBoxScreen.h"
+#include "rewards/boxes/opening/OutfitsLootScreen.h"
 #include "rewards/meta/MetaRewards.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
@@ -62,8 +64,16 @@ void StreetGuide::Go() {
 // A button of a closed window can't be pressed.
 void StreetGuide::LookAround(Scene& street) {
     MUI& ui = street.container.Get<MUI>();
+    // These cover all else.
     if (const auto& words = ui.GetWindow<PlayerDialogueScreen>(); words.IsOpened.Get())
-        return words._clickedBack->Click(); // it covers all else
+        return words._clickedBack->Click();
+    if (const auto& clothes = ui.GetWindow<OutfitsLootScreen>(); clothes.IsOpened.Get())
+        return clothes._clickable->Click();
+    if (const auto& box = ui.GetWindow<LootBoxScreen>(); box.IsOpened.Get()) {
+        box._button->Click();
+        return box._collectButton->Click();
+    }
+
     ui.GetWindow<MetaLootBoxScreen>()._actionButton->Click();
     ui.GetWindow<BossWinScreen>()._closeBack->Click();
     ui.GetWindow<BossChapterScreen>()._closeBack->Click();
