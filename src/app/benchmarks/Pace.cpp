@@ -101,7 +101,7 @@ const Plan typicalPlans[Pace::Parks] = {
      {"Massage", 15, 0.1},
      {"Jacuzzi", 21.5, 0.1},
      {"Carousel", 26, 0.1},
-     {"FerrisWheel", 35.5, 0.1},
+     {"FerrisWheel", 33, 0.1},
      {"complete", 57, 0.1},
      {"all quests", 57, 0.1}},
     Within(0.25,
