@@ -172,14 +172,17 @@ void WindowGuide::Use(MetaLootBoxScreen& found) { found._actionButton->Click(); 
 
 void WindowGuide::Use(OutfitsLootScreen& loot) { loot._clickable->Click(); }
 
-// In its lesson an idea gets its place first.
+// In its lesson an idea gets its place first, then what that opens is bought.
 void WindowGuide::Use(LevelUpgradeScreen& upgrades) {
     const auto& ideas = *upgrades.Owner().FindBelow<MetaCardsPanel>();
     if (const auto& choice = ideas.AssetsPopup(); choice.Owner().IsActive() && !choice.Cards().empty())
         return choice.Cards().front()->Button().Click();
     const MetaCardSlot& place = *ideas.Slots().front();
     if (upgrades.IsExitLocked() && !place.IsTaken()) return place._button->Click();
-    if (!upgrades.Records().empty()) upgrades.Records().front()->BuyButton().Button().Click();
+    const auto& records = upgrades.Records();
+    const auto isShown = [](const LevelUpgradeRecord* record) { return record->BuyButton().Button().IsUsable(); };
+    const auto next = upgrades.IsExitLocked() ? std::ranges::find_if(records, isShown) : records.begin();
+    if (next != records.end()) (*next)->BuyButton().Button().Click();
     upgrades.CloseByButton();
 }
 
