@@ -50,3 +50,4 @@ GIFTS = [
     "RenewMachineBalance", "ClearQuestProgress", "SetEventBeforeCompletion",
     *("To" + state + event for state in ("Active", "Inactive", "StartingSoon") for event in ("", "1", "2")),
 ]
+NOT_FOR_NEW_PARKS = {"SetStationLevelBeforeUp"}  # lessons would light buttons that only come once the slide is built

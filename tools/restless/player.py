@@ -84,4 +84,6 @@ class RestlessPlayer:
 
     def _gift(self, seen):
         if seen.scene == "Main" and self._happens(.05): return ["do LevelUp"]
-        return [f"do {self._pick(habits.GIFTS)}"] if seen.scene else []
+        gift = self._pick(habits.GIFTS)
+        is_new = seen.scene == "Main" and all(thing.name != "Upgrades" for thing in seen.things + seen.resting)
+        return [f"do {gift}"] if seen.scene and not (is_new and gift in habits.NOT_FOR_NEW_PARKS) else []

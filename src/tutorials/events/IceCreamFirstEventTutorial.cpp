@@ -82,7 +82,9 @@ void IceCreamFirstEventTutorial::OnButtonShown() {
     }));
 }
 
+// Who came by a link may have served all already; or that was in an earlier event.
 Task<> IceCreamFirstEventTutorial::ShowServing() {
+    if (_needs->mHybridEvent.Progress().SavedAmount().Get() == 0) co_return co_await ShowStep();
     co_await Frames{4}; // it is laid out by then
     const Rect& button = *_mainScreen->Page().ConvertButton().Owner().Find<Rect>();
     Disposable.Add(_needs->mHybridEvent.Converted.SubscribeOnce([this] { Run("show what it brings", ShowStep()); }));

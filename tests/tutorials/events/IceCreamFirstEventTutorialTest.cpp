@@ -78,6 +78,13 @@ TEST_F(IceCreamLesson, LeadsFromTheFirstStarToTheFirstTreat) {
     EXPECT_TRUE(IsMarked()) << "there is ice cream for an ad";
 }
 
+TEST_F(IceCreamLesson, GoesOnWithTheFirstStepWhereAllIsServed) {
+    park.CurrentLevel().Buildings.begin()->second->BuildingComponent->EventStarReceived.Raise();
+    while (event.Progress().SavedAmount().Get() > 0) event.Convert();
+    PlayUntil([this] { return event.SoftShop().AvailableAmount(0) == 0; });
+    EXPECT_EQ(event.Progress().LastCompletedStepIndex().Get(), 0);
+}
+
 TEST_F(IceCreamLesson, EndsWithTheEvent) {
     park.CurrentLevel().Buildings.begin()->second->BuildingComponent->EventStarReceived.Raise();
     PlayUntil([this] { return ui.GetWindow<FadeScreen>().IsOpened.Get(); });
