@@ -50,4 +50,5 @@ GIFTS = [
     "RenewMachineBalance", "ClearQuestProgress", "SetEventBeforeCompletion",
     *("To" + state + event for state in ("Active", "Inactive", "StartingSoon") for event in ("", "1", "2")),
 ]
-NOT_FOR_NEW_PARKS = {"SetStationLevelBeforeUp"}  # lessons would light buttons that only come once the slide is built
+# Lessons would light buttons that only come once the slide is built.
+NOT_FOR_NEW_PARKS = {"SetStationLevelBeforeUp", "SetEventBeforeCompletion", "AddIdea"}
