@@ -31,6 +31,7 @@ constexpr Meant AllMeant[] = {
     {"", "SweetUpgradeWindow"},
     {"List", "Big"},              // the lesson on Sweet Bay's quests speaks in their light
     {"DialogueBubble", "Canvas"}, // stays beside who says it, behind buttons and windows
+    {"DialogueBubble", "DialogueBubble"}, // whoever speaks last
     {"Marks", "Marks"},           // where too many hang close together
     {"Text", "Here"},             // the open tab's own face
     {"Marker", "Ads"},            // in place of the common marker
