@@ -29,19 +29,19 @@ constexpr Meant AllMeant[] = {
     {"", "BuildingUnlockWindow"}, // a card opens beside its building
     {"", "BuildingUpgradeWindow"},
     {"", "SweetUpgradeWindow"},
-    {"List", "Big"},              // the lesson on Sweet Bay's quests speaks in their light
-    {"DialogueBubble", "Canvas"}, // stays beside who says it, behind buttons and windows
+    {"List", "Big"},                      // the lesson on Sweet Bay's quests speaks in their light
+    {"DialogueBubble", "Canvas"},         // stays beside who says it, behind buttons and windows
     {"DialogueBubble", "DialogueBubble"}, // whoever speaks last
-    {"Marks", "Marks"},           // where too many hang close together
-    {"Text", "Here"},             // the open tab's own face
-    {"Marker", "Ads"},            // in place of the common marker
-    {"Words", "Boosted"},         // in place of the words about an investor's gift
-    {"Card", "Spark"},            // twinkles round a splendid thing
-    {"Bar", "Enough"},            // in place of the count of an idea's copies
-    {"Level", "Fate"},            // in place of the level of clothes that will be used up
-    {"Enter", "Done"},            // in place of the button, once all is done
-    {"Go", "Later"},              // in place of the button, for who came too early
-    {"Logo", "Logo"},             // each letter stands on its own dark foot
+    {"Marks", "Marks"},                   // where too many hang close together
+    {"Text", "Here"},                     // the open tab's own face
+    {"Marker", "Ads"},                    // in place of the common marker
+    {"Words", "Boosted"},                 // in place of the words about an investor's gift
+    {"Card", "Spark"},                    // twinkles round a splendid thing
+    {"Bar", "Enough"},                    // in place of the count of an idea's copies
+    {"Level", "Fate"},                    // in place of the level of clothes that will be used up
+    {"Enter", "Done"},                    // in place of the button, once all is done
+    {"Go", "Later"},                      // in place of the button, for who came too early
+    {"Logo", "Logo"},                     // each letter stands on its own dark foot
 };
 
 struct Box { // pixels
