@@ -7,7 +7,7 @@ LONGEST_TO_WATCH = 900  # likewise, what only ends when it has been seen
 LOOK = 1.5  # seconds after a tap
 OUT = re.compile("Close|Enough|Leave|NoThanks|.*Later|Collect|Claim|Take|Done|GoOn|Keep|Ok|Go")  # of a window
 HOME = re.compile("Back|CandyHome|Enter")  # from another scene
-PAID = re.compile("Gems|Ad|Watch.*|Buy.*")  # brings one more of the same: all else is tapped four times before each
+PAID = re.compile("Gems|Books|Ad|Watch.*|Buy.*")  # brings one more of the same: all else is tapped four times before each
 
 # All boxes that gifts have heaped up, and the first run on Wharf Street, which can't be left before the Big Fish.
 TO_WATCH = {"LootBoxScreen", "IdleRunningScreen"}
