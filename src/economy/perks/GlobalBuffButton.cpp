@@ -63,8 +63,8 @@ const Rect& GlobalBuffButton::SpawnPoint() const { return _view->SpawnPoint(); }
 
 std::string GlobalBuffButton::Label() const {
     Texts& texts = _needs->texts;
-    const std::string perksOpen = texts.Get("PerksOpen");
-    if (_needs->levelConfig.IsBigLevel()) return texts.Get("AnyStationTip", MaxAchievedStationLevel, perksOpen);
+    const std::string perks = texts.Get("Perks");
+    if (_needs->levelConfig.IsBigLevel()) return texts.Get("AnyStationTip", MaxAchievedStationLevel, perks);
     const std::string station = texts.Get(boost::describe::enum_to_string(_stationType, ""));
-    return texts.Get("StationTip", station, _stationLevel, perksOpen);
+    return texts.Get("StationTip", station, _stationLevel, perks);
 }

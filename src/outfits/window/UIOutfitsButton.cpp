@@ -62,5 +62,5 @@ const Rect& UIOutfitsButton::SpawnPoint() const { return _view->SpawnPoint(); }
 std::string UIOutfitsButton::Label() const {
     Texts& texts = _needs->texts;
     return texts.Get("StarLevelTip", StarLevelBoxes::StartStarsLevelIndex(_needs->gameStats) + 1,
-                     texts.Get("OutfitsOpen"));
+                     texts.Get("OutfitsPlace"));
 }
