@@ -65,6 +65,10 @@ float AssistantTimer::UsedTimeLeft() const {
     }
 }
 
+bool AssistantTimer::IsLanding() const {
+    return State.Get() == Animating || (State.Get() == NotAvailable && UsedTimeLeft() < 1);
+}
+
 // Time stands still for him while an ad covers the screen, and when somebody sets the clock back.
 void AssistantTimer::Step(bool isExtensionLookedAt) {
     static constexpr float StandsStill = 0.1f;

@@ -20,6 +20,7 @@ public:
     void Restore();                      // as a park begins
     void Step(bool isExtensionLookedAt); // he doesn't go while the player thinks about it
     float UsedTimeLeft() const;          // seconds of what can be waited for now; else 0
+    bool IsLanding() const;              // he comes at any moment
 
     // Each changes only the states that it is for.
     void StartActiveTimer();

@@ -50,5 +50,8 @@ void AssistantButton::ShowFace() const {
 }
 
 void AssistantButton::Update() {
-    if (_button->nowTerm) _button->_now->SetText(FormatTimeEV4Max2(_needs->assistantTimer.UsedTimeLeft()));
+    if (!_button->nowTerm) return;
+    _button->_now->SetText(FormatTimeEV4Max2(_needs->assistantTimer.UsedTimeLeft()));
+    if (_icon->Owner().IsActiveItself())
+        _button->nowTerm = _needs->assistantTimer.IsLanding() ? "AssistantComesSoon" : "AssistantAway";
 }

@@ -15,4 +15,9 @@ void AssistantReloadPopup::OnOpened() {
         [this](AssistantState) { CloseByFade(); }));
 }
 
-void AssistantReloadPopup::OnSight() { _timerText->SetText(FormatTimeEV4Max2(_needs->assistantTimer.UsedTimeLeft())); }
+void AssistantReloadPopup::OnSight() {
+    const float left = _needs->assistantTimer.UsedTimeLeft();
+    _words->SetTerm(_needs->assistantTimer.IsLanding() ? "AssistantAnyMoment" : "AssistantAwayWords");
+    _timerText->SetText(FormatTimeEV4Max2(left));
+    _timerText->Owner().SetActive(left >= 1);
+}

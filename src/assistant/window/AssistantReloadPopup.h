@@ -9,7 +9,7 @@ class Label;
 class AssistantReloadPopup : public Window, public UpdatedOnSight {
 public:
     using Super = Window;
-    Ref<Label> _timerText;
+    Ref<Label> _words, _timerText;
 
     WindowType _windowType() const override { return {"AssistantReloadPopup"}; }
     void OnSight() override;
@@ -25,4 +25,4 @@ private:
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(AssistantReloadPopup, (), (_timerText))
+BOOST_DESCRIBE_STRUCT(AssistantReloadPopup, (), (_words, _timerText))

@@ -65,7 +65,9 @@ void MoneyUIInfoPanel::ShowSum() const {
     _inactiveLabel->SetActive(!areThere);
     _timesHint->SetActive(
         std::ranges::any_of(_buffPreviews, [](const auto* r) { return r->Source()->Duration != nullptr; }));
-    _multiplier->SetText("x" + IntFormatted(_needs->incomeBoosts.IncomeMultiplier().Get()));
+    const float times = _needs->incomeBoosts.IncomeMultiplier().Get();
+    _multiplier->SetText("x" + IntFormatted(times));
+    _multiplier->Owner().Parent()->SetActive(times > 1); // "x1" over rows of percents would deny them
 }
 
 void MoneyUIInfoPanel::Open() {

@@ -62,7 +62,9 @@ void GlobalBuffButton::OnClick() {
 const Rect& GlobalBuffButton::SpawnPoint() const { return _view->SpawnPoint(); }
 
 std::string GlobalBuffButton::Label() const {
-    if (_needs->levelConfig.IsBigLevel()) return _needs->texts.Get("AnyStationTip", MaxAchievedStationLevel);
-    const std::string station = _needs->texts.Get(boost::describe::enum_to_string(_stationType, ""));
-    return _needs->texts.Get("StationTip", station, _stationLevel);
+    Texts& texts = _needs->texts;
+    const std::string perks = texts.Get("Perks");
+    if (_needs->levelConfig.IsBigLevel()) return texts.Get("AnyStationTip", MaxAchievedStationLevel, perks);
+    const std::string station = texts.Get(boost::describe::enum_to_string(_stationType, ""));
+    return texts.Get("StationTip", station, _stationLevel, perks);
 }

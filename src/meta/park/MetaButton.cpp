@@ -53,7 +53,9 @@ void MetaButton::Construct(MSceneLoader& loader) {
 
 void MetaButton::SwitchLockedTo(bool isLocked) const { _view->SetOpen(!isLocked); }
 const Rect& MetaButton::SpawnPoint() const { return _view->SpawnPoint(); }
-std::string MetaButton::Label() const { return _needs->texts.Get("StarLevelTip", StarLevel); }
+std::string MetaButton::Label() const {
+    return _needs->texts.Get("StarLevelTip", StarLevel, _needs->texts.Get("WharfStreetPlace"));
+}
 
 void MetaButton::Enable() {
     const auto show = [this](bool) {

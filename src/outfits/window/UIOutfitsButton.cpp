@@ -60,5 +60,7 @@ void UIOutfitsButton::OnClick() {
 
 const Rect& UIOutfitsButton::SpawnPoint() const { return _view->SpawnPoint(); }
 std::string UIOutfitsButton::Label() const {
-    return _needs->texts.Get("StarLevelTip", StarLevelBoxes::StartStarsLevelIndex(_needs->gameStats) + 1);
+    Texts& texts = _needs->texts;
+    return texts.Get("StarLevelTip", StarLevelBoxes::StartStarsLevelIndex(_needs->gameStats) + 1,
+                     texts.Get("OutfitsPlace"));
 }

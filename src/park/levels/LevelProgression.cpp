@@ -53,6 +53,11 @@ void LevelProgression::Disable() {
     _buildingLevelTracker.reset();
 }
 
+int LevelProgression::StarLevelBeyond(int buildingLevel) const {
+    const auto isReachedBefore = [buildingLevel](const auto& zone) { return zone.MaxLevel <= buildingLevel; };
+    return static_cast<int>(std::ranges::count_if(_buildingUnlockDatas, isReachedBefore)) + 1;
+}
+
 std::size_t LevelProgression::LastStep() const {
     return static_cast<std::size_t>(std::min(_levelStats->StarsLevel.Get(), _starsLevelTracker->MaxIndex() - 1));
 }

@@ -63,6 +63,7 @@ public:
     ::StarsLevelTracker& StarsLevelTracker() const { return *_starsLevelTracker; }
     ::BuildingLevelTracker& BuildingLevelTracker() const { return *_buildingLevelTracker; }
     int MaxBuildingsLevel() const { return _buildingUnlockDatas.back().MaxLevel; }
+    int StarLevelBeyond(int buildingLevel) const; // that lets buildings rise above that one, as players count it
 
     // The stars between which the park is, for a bar. At the last star level they stay the last step.
     int GetStarsPreviousLevel() const;

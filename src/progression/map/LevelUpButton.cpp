@@ -66,4 +66,6 @@ void LevelUpButton::OnClick() {
 }
 
 const Rect& LevelUpButton::SpawnPoint() const { return _view->SpawnPoint(); }
-std::string LevelUpButton::Label() const { return _needs->texts.Get("AnyStationTip", NewMapUnlockLevel); }
+std::string LevelUpButton::Label() const {
+    return _needs->texts.Get("AnyStationTip", NewMapUnlockLevel, _needs->texts.Get("MapPlace"));
+}

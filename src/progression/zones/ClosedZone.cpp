@@ -7,6 +7,9 @@
 #include "engine/scene/Object.h"
 #include "engine/world/models/ModelBounds.h"
 #include "engine/world/physics/Collider.h"
+#include "park/levels/Level.h"
+#include "park/levels/LevelProgression.h"
+#include "park/levels/MGame.h"
 #include "park/screen/GameScreen.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/TipController.h"
@@ -47,6 +50,8 @@ void ClosedZone::CoverZone() {
 
 void ClosedZone::SayWhatOpensIt(Vec2 onScreen) const {
     ClosePooledWindows();
+    const auto& zones = _needs->mGame.LevelNow().LevelProgression()->_buildingUnlockDatas;
+    const std::string name = _needs->texts.Get(zones.at(static_cast<std::size_t>(_number) - 1).ZoneName);
     _needs->mUI.GetWindow<GameScreen>()._tipsController->ShowAt(_needs->mUI.GetUIPositionCentred(Vec3(onScreen, 0)),
-                                                                _needs->texts.Get("OpensAtStarLevel", _number));
+                                                                _needs->texts.Get("OpensAtStarLevel", _number, name));
 }

@@ -6,6 +6,7 @@
 #include "engine/scene/Math.h"
 
 class InputZoned;
+class MGame;
 class MUI;
 class Texts;
 
@@ -24,6 +25,7 @@ private:
 
     friend Container;
     struct Needs {
+        const MGame& mGame;
         MUI& mUI;
         const InputZoned& input;
         Texts& texts;

@@ -32,13 +32,12 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
     if (hasZone) {
         _zoneIcon->SetModel("models/" + zone.Icon.name);
         _zoneLabel->SetText(_needs->texts.Get("{0} zone", _needs->texts.Get(zone.ZoneName)));
+        const BuildingInfo& first = *zone.LevelProgressionBuildingInfos.front()->BuildingInfo;
+        const std::string building = _needs->texts.Get(boost::describe::enum_to_string(first.StationType(), ""));
+        _buildingLabel->SetText(_needs->texts.Get("ZoneBrings", building));
+        _useLabel->SetText(_needs->texts.Get("RewardIsFor", building));
     }
     _isForBuilding = hasZone && _rewardType != NewLevelRewardType::LootBoxes;
-    if (_isForBuilding) {
-        const BuildingInfo& first = *zone.LevelProgressionBuildingInfos.front()->BuildingInfo;
-        _useLabel->SetText(_needs->texts.Get(
-            "RewardIsFor", _needs->texts.Get(boost::describe::enum_to_string(first.StationType(), ""))));
-    }
     _maxLevelLabel->SetText(_needs->texts.Get("Level {0}", zone.MaxLevel));
     if (_rewardType != NewLevelRewardType::LootBoxes) {
         _rewardType = NewLevelRewardType::Money;

@@ -43,6 +43,7 @@ public:
     using Super = Window;
 
     Ref<Label> _levelLabel, _mainDescriptionLabel, _zoneLabel, _maxLevelLabel, _rewardLabel;
+    Ref<Label> _buildingLabel;                                // the first that the zone brings
     Ref<Label> _useLabel;                                     // what the money is for
     Ref<Label> _enoughLabel, _rewardButtonText, _xBadgeLabel; // on the buttons
     Ref<Object> _xBadge;
@@ -89,7 +90,7 @@ private:
     Subscriptions _closeButtonClicked;
 };
 BOOST_DESCRIBE_STRUCT(ZoneUnlockedScreen, (),
-                      (_levelLabel, _mainDescriptionLabel, _zoneLabel, _maxLevelLabel, _rewardLabel, _useLabel,
-                       _enoughLabel, _rewardButtonText, _xBadgeLabel, _xBadge, _zoneIcon, _info, _resultInfos,
-                       _offerButton, _offerButtonCanvasGroup, _canvasGroup, _closeButton, _moneyOriginRegular,
-                       _moneyOriginOffer))
+                      (_levelLabel, _mainDescriptionLabel, _zoneLabel, _buildingLabel, _maxLevelLabel, _rewardLabel,
+                       _useLabel, _enoughLabel, _rewardButtonText, _xBadgeLabel, _xBadge, _zoneIcon, _info,
+                       _resultInfos, _offerButton, _offerButtonCanvasGroup, _canvasGroup, _closeButton,
+                       _moneyOriginRegular, _moneyOriginOffer))

@@ -100,7 +100,7 @@ TEST_F(Perks, TheirButtonOpensWithTheBar) {
     button.Owner().SetActive(true);
     Pass(2 * Step);
     EXPECT_FALSE(button.IsUnlocked());
-    EXPECT_EQ(button.Label(), "Bar to level 5");
+    EXPECT_EQ(button.Label(), "Perks: with Bar\nat level 5");
     stats.Station(StationType::Bar).UpgradedLevelNumber.Set(5);
     EXPECT_TRUE(button.IsUnlocked());
     EXPECT_TRUE(button._view->IsOpen());
@@ -120,7 +120,7 @@ TEST_F(Perks, InAParkWithoutALimitAnyBuildingOpensTheirButton) {
     button.Owner().SetActive(true);
     Pass(2 * Step);
     EXPECT_FALSE(button.IsUnlocked());
-    EXPECT_EQ(button.Label(), "Any building to level 30");
+    EXPECT_EQ(button.Label(), "Perks: with any\nbuilding at level 30");
     stats.MaxAchievedBuildingLevel.Set(30);
     EXPECT_TRUE(button.IsUnlocked());
 }

@@ -228,7 +228,7 @@ TEST_F(OutfitsWindow, ItsButtonOpensWithTheThirdStarLevelAndCallsForNewPieces) {
     const auto piece = Give(Diver, Head);
     EXPECT_FALSE(outfits._view->IsOpen());
     EXPECT_FALSE(outfits._marker->IsActiveItself());
-    EXPECT_EQ(outfits.Label(), Get<Texts>().Get("StarLevelTip", 3));
+    EXPECT_EQ(outfits.Label(), Get<Texts>().Get("StarLevelTip", 3, Get<Texts>().Get("OutfitsPlace")));
     stats.StarsLevel.Set(2);
     EXPECT_TRUE(outfits._view->IsOpen());
     EXPECT_TRUE(outfits._marker->IsActiveItself());

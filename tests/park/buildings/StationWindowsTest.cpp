@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/texts/DoubleConverter.h"
+#include "core/texts/Texts.h"
 #include "economy/buying/HoldableBuyButton.h"
 #include "economy/income/IncomeBoosts.h"
 #include "economy/income/MIncome.h"
@@ -75,6 +76,7 @@ TEST_F(StationWindowsTest, LevelsAreSoldUpToTheTopOfTheZoneAndStarsAreCelebrated
     EXPECT_EQ(stars, 1);
     EXPECT_FALSE(window._upgradeButton->IsActive());
     EXPECT_TRUE(window._moreToCome->IsActive());
+    EXPECT_EQ(window._moreToCome->Text(), Get<Texts>().Get("MoreAtStarLevel", 2));
 }
 
 TEST_F(StationWindowsTest, ItShowsWhatTheParkItselfMakesOfTheIncome) {

@@ -184,7 +184,7 @@ TEST_F(MainScreenPlaces, WhatLeadsNowhereYetIsSmallSaysWhyAndGivesWay) {
     Tap(outfits.Owner());
     ASSERT_EQ(tips.Children().size(), 1);
     const auto* said = tips.Children().front()->FindBelow<Label>();
-    EXPECT_EQ(said->Text(), process->texts.Get("StarLevelTip", 3));
+    EXPECT_EQ(said->Text(), process->texts.Get("StarLevelTip", 3, process->texts.Get("OutfitsPlace")));
     const auto corners = said->Owner().Parent()->Find<Rect>()->Corners();
     EXPECT_GE(corners.front().x, 0) << "it can be read whole";
 
@@ -218,7 +218,8 @@ TEST_F(MainScreenPlaces, TheLockedWayToWharfStreetStandsBesideTheMapAndSaysWhatO
     Tap(street.Owner());
     const Object& tips = *screen.Owner().FindPath("Tips");
     ASSERT_EQ(tips.Children().size(), 1);
-    EXPECT_EQ(tips.Children().front()->FindBelow<Label>()->Text(), process->texts.Get("StarLevelTip", 4));
+    EXPECT_EQ(tips.Children().front()->FindBelow<Label>()->Text(),
+              process->texts.Get("StarLevelTip", 4, process->texts.Get("WharfStreetPlace")));
 
     street.Owner().Find<FootButton>()->Open();
     Pass(1);

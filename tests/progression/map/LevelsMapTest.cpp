@@ -121,7 +121,7 @@ TEST_F(LevelsMapTest, ItsButtonOpensWithABuildingAtLevel25) {
     button.Owner().SetActive(true);
     stats.MaxAchievedBuildingLevel.Set(24);
     EXPECT_FALSE(view.IsOpen());
-    EXPECT_EQ(button.Owner().Find<LevelUpButton>()->Label(), "Any building to level 25");
+    EXPECT_EQ(button.Owner().Find<LevelUpButton>()->Label(), "Map: with any\nbuilding at level 25");
     stats.MaxAchievedBuildingLevel.Set(25);
     EXPECT_TRUE(view.IsOpen());
 }

@@ -107,8 +107,10 @@ void BossFightScreen::ShowChosen(const std::vector<const MetaCard*>& cards) {
         .With(Ease::InOutQuad)
         .ForShow();
     SetReached(strength >= _bossStrength);
-    const bool isTooWeak = !cards.empty() && strength < _bossStrength;
-    _fightButton->Owner().FindBelow<Label>()->SetTerm(isTooWeak ? "PitchAnyway" : "Pitch");
+    const bool isTooWeak = strength < _bossStrength;
+    _fightButton->Owner().FindBelow<Label>()->SetTerm(cards.empty() ? "PickIdeas"
+                                                      : isTooWeak   ? "PitchAnyway"
+                                                                    : "Pitch");
 }
 
 // Those of one kind lie side by side, the more frequent ones first: they help each other.

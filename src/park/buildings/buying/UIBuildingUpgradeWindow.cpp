@@ -127,10 +127,12 @@ void UIBuildingUpgradeWindow::ShowPrice() {
         _upgradeButton->UpdateCost(Building->NextUpgradeCost());
     else
         _upgradeButton->Lock(_needs->texts.Get("Max"));
-    const int mostAtAll = _needs->mGame.LevelNow().LevelProgression()->MaxBuildingsLevel();
+    const LevelProgression& progression = *_needs->mGame.LevelNow().LevelProgression();
+    const int level = Building->CurrentLvl();
     _upgradeButton->Owner().SetActive(canUpgrade);
     _finished->SetActive(!canUpgrade);
-    _moreToCome->SetActive(Building->CurrentLvl() < mostAtAll);
+    _moreToCome->Owner().SetActive(level < progression.MaxBuildingsLevel());
+    _moreToCome->SetText(_needs->texts.Get("MoreAtStarLevel", progression.StarLevelBeyond(level)));
 }
 
 // The player chooses another look.

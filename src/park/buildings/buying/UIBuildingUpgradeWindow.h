@@ -43,7 +43,7 @@ public:
     Ref<Rect> _closedProgress; // the part of it that only the next zone opens
     Vec2 _progressWidths{0};   // beside what the next star brings, and without that
     Ref<Object> _finished;     // in place of the button at the highest level for now
-    Ref<Object> _moreToCome;   // says there that the next zone allows more
+    Ref<Label> _moreToCome;    // says there which star level allows more
     Ref<Grid> _stars;
     TemplateOf<Image> _starIcon;
     IconName _lockedStar, _unlockedStar, _maxStar;
