@@ -69,9 +69,9 @@ build() {
     # A checkout that was moved or copied starts afresh.
     if [ ! -e "$folder/build.ninja" ] || ! grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt"; then
         compiler=$(command -v clang++-19 || command -v clang++ || true)
-        # Checkouts side by side share what was compiled.
+        # Checkouts side by side share what was compiled; comments count, as a precompiled header knows its files by size.
         if command -v ccache >/dev/null; then
-            launcher="env;CCACHE_BASEDIR=$PWD;CCACHE_NOHASHDIR=1;CCACHE_PCH_EXTSUM=1;CCACHE_SLOPPINESS=pch_defines,time_macros;ccache"
+            launcher="env;CCACHE_BASEDIR=$PWD;CCACHE_NOHASHDIR=1;CCACHE_PCH_EXTSUM=1;CCACHE_COMMENTS=1;CCACHE_SLOPPINESS=pch_defines,time_macros;ccache"
         fi
         if ! cmake --fresh -S . -B "$folder" -G Ninja -DCMAKE_CXX_COMPILER="${compiler:-clang++}" \
             -DCMAKE_CXX_COMPILER_LAUNCHER="$launcher" "$@"; then
