@@ -255,7 +255,9 @@ TEST_P(ZonesTest, EachCanEarnTheNext) {
     for (std::size_t i = 0; i < zones._buildingUnlockDatas.size(); ++i) {
         const BuildingUnlockLevelData& zone = zones._buildingUnlockDatas[i];
         buildings += static_cast<int>(zone.LevelProgressionBuildingInfos.size());
-        EXPECT_GE(buildings * config.GetStarsForLevel(zone.MaxLevel), stars.at(i + 1).StarsAmount) << zone.ZoneName;
+        const int leftAlone = GetParam() == 0 ? 0 : 1; // by players whom no lesson leads any more
+        EXPECT_GE((buildings - leftAlone) * config.GetStarsForLevel(zone.MaxLevel), stars.at(i + 1).StarsAmount)
+            << zone.ZoneName;
         if (i > 0) EXPECT_GE(zone.MaxLevel, zones._buildingUnlockDatas[i - 1].MaxLevel) << zone.ZoneName;
     }
     for (std::size_t i = 1; i < stars.size(); ++i) EXPECT_GT(stars[i].StarsAmount, stars[i - 1].StarsAmount);
