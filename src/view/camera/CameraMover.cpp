@@ -8,6 +8,7 @@
 #include "engine/motion/Ease.h"
 #include "engine/scene/Object.h"
 #include "engine/world/Screen.h"
+#include "ui/elements/WidePlace.h"
 #include "view/camera/CameraMovementBoundaries.h"
 #include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
@@ -20,7 +21,15 @@ static const ContentKind<CameraMover> cameraMoverKind;
 
 static constexpr float GlideStart = 0.1f; // share of the way that the first step of a glide covers
 
+static float MarginOf(const CameraMovementBoundaries& info, const Screen& screen) {
+    return WidePlace::IsWide(screen.Size.Get()) ? info.WideMargin : 0;
+}
+
 float CameraMover::AspectCoefficient(const Screen& screen) { return 0.5625f / screen.Aspect(); }
+
+float CameraMover::FarthestSize(const CameraMovementBoundaries& info, const Screen& screen) {
+    return info.MaxOrthoSize * AspectCoefficient(screen) + MarginOf(info, screen) / screen.Aspect();
+}
 
 void CameraMover::Construct() {
     _lifetime.Add(_needs->screen.Size.SubscribeChanges([this](Vec2) {
@@ -28,14 +37,17 @@ void CameraMover::Construct() {
     }));
 }
 
+Vec3 CameraMover::Beginning() const {
+    return ClampTarget(_info->DefaultPosition->Position() + Vec3(0, 0, _ahead));
+}
+
 // A window was pulled larger, a phone turned. Who hasn't moved the park sees it as if it had begun so; for anybody else
 // it stays as far aside from there as it was.
 void CameraMover::FitScreen() {
-    const auto start = [this] { return ClampTarget(_info->DefaultPosition->Position()); };
-    const Vec3 aside = _target - start();
+    const Vec3 aside = _target - Beginning();
     _needs->mCamera.ZoomModule().FitScreen(*_info);
     RecalculateOffsets(_needs->mCamera.ZoomModule().TargetFOV());
-    _target = ClampTarget(start() + aside);
+    _target = ClampTarget(Beginning() + aside);
     _lerpPower = 1;
 }
 
@@ -44,7 +56,7 @@ void CameraMover::Initialize(CameraMovementBoundaries& info) {
     if (!_info) Relay(_needs->uIClickableZone);
     _info = info;
     RecalculateOffsets(_needs->mCamera.ZoomModule().TargetFOV()); // at the start the picture is still growing to that
-    _target = ClampTarget(info.DefaultPosition->Position());
+    _target = Beginning();
     if (_onlyUpDownMovement) ForceIntoPosition(_target);
     _lerpPower = GlideStart;
 }
@@ -78,7 +90,8 @@ void CameraMover::RecalculateOffsets(float specificFov) {
     const float height = std::abs(low.Position().y - _info->DefaultPosition->Position().y);
     _zBottomOffset = (std::tan(pitch) * height - size / std::sin(pitch)) * ForwardOf(low.Rotation()).z;
     _zTopOffset = (size / std::sin(pitch) + std::tan(pitch) * height) * ForwardOf(high.Rotation()).z;
-    _xCamSize = size * _needs->screen.Aspect();
+    _xCamSize = size * _needs->screen.Aspect() - MarginOf(*_info, _needs->screen);
+    _ahead = WidePlace::IsWide(_needs->screen.Size.Get()) ? _info->WideAhead : 0;
 }
 
 Vec3 CameraMover::ClampTarget(Vec3 target) const {
