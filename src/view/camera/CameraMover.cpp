@@ -8,7 +8,6 @@
 #include "engine/motion/Ease.h"
 #include "engine/scene/Object.h"
 #include "engine/world/Screen.h"
-#include "ui/elements/WidePlace.h"
 #include "view/camera/CameraMovementBoundaries.h"
 #include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
@@ -22,7 +21,9 @@ static const ContentKind<CameraMover> cameraMoverKind;
 static constexpr float GlideStart = 0.1f; // share of the way that the first step of a glide covers
 
 static float MarginOf(const CameraMovementBoundaries& info, const Screen& screen) {
-    return WidePlace::IsWide(screen.Size.Get()) ? info.WideMargin : 0;
+    static constexpr float Enough = 23.4f; // half of the height in which both the slide and the reception lie, in units
+    const float missing = Enough * screen.Aspect() - info.MaxOrthoSize * 0.5625f;
+    return std::clamp(missing, 0.f, info.WideMargin);
 }
 
 float CameraMover::AspectCoefficient(const Screen& screen) { return 0.5625f / screen.Aspect(); }
@@ -90,8 +91,9 @@ void CameraMover::RecalculateOffsets(float specificFov) {
     const float height = std::abs(low.Position().y - _info->DefaultPosition->Position().y);
     _zBottomOffset = (std::tan(pitch) * height - size / std::sin(pitch)) * ForwardOf(low.Rotation()).z;
     _zTopOffset = (size / std::sin(pitch) + std::tan(pitch) * height) * ForwardOf(high.Rotation()).z;
-    _xCamSize = size * _needs->screen.Aspect() - MarginOf(*_info, _needs->screen);
-    _ahead = WidePlace::IsWide(_needs->screen.Size.Get()) ? _info->WideAhead : 0;
+    const float margin = MarginOf(*_info, _needs->screen);
+    _xCamSize = size * _needs->screen.Aspect() - margin;
+    _ahead = margin > 0 ? _info->WideAhead : 0;
 }
 
 Vec3 CameraMover::ClampTarget(Vec3 target) const {
