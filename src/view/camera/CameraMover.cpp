@@ -38,9 +38,7 @@ void CameraMover::Construct() {
     }));
 }
 
-Vec3 CameraMover::Beginning() const {
-    return ClampTarget(_info->DefaultPosition->Position() + Vec3(0, 0, _ahead));
-}
+Vec3 CameraMover::Beginning() const { return ClampTarget(_info->DefaultPosition->Position() + Vec3(0, 0, _ahead)); }
 
 // A window was pulled larger, a phone turned. Who hasn't moved the park sees it as if it had begun so; for anybody else
 // it stays as far aside from there as it was.

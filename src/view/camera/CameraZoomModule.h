@@ -28,7 +28,7 @@ public:
     void SetFOV(float value);   // at once
     void BlendFOV(float value); // glides there, as where a quest leads
     bool IsBlending() const { return _questZooming; }
-    void Turn(float notches);   // the wheel of a mouse
+    void Turn(float notches); // the wheel of a mouse
 
 private:
     float Within(float size) const;
