@@ -5,6 +5,8 @@
 #include "core/stats/LevelStats.h"
 #include "economy/buying/BuyButton.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Rect.h"
+#include "engine/world/Screen.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/BuildingUI.h"
 #include "park/buildings/buying/UIBuildingUnlockWindow.h"
@@ -142,6 +144,25 @@ TEST_F(RoomForWindows, WhereAQuestLedThePlayerTheParkStays) {
     CloseItsWindow();
     Wait(1);
     EXPECT_LT(glm::distance(Mover().Target(), there), 0.1f);
+}
+
+TEST_F(RoomForWindows, WhereAQuestLeadsTheCardPointsAtItsBuilding) {
+    Tubes().Unlock();
+    Wait(3);
+    for (const Vec2 window : {Vec2(1080, 1920), Vec2(1920, 1080)}) {
+        game->process.screen.Size.Set(window);
+        Wait(1);
+        BuildingUI& tubes = *Tubes().UpgradeUI;
+        park->Get<MCamera>().QuestCameraMover().ZoomQuestCamera(
+            {Tubes().OnUpgradeZoomTarget(), 0.4f, [&] { tubes.ForceOpenPopup(); }});
+        Wait(3);
+        ASSERT_TRUE(tubes.Popup->IsOpened.Get());
+        const Vec2 top =
+            park->Get<MUI>().GetUIPositionCentred(park->Get<MCamera>().WorldCamera(), tubes.TopOfBuilding());
+        EXPECT_LT(glm::distance(tubes.Popup->_body->AnchoredPosition(), top), 5) << window.x;
+        tubes.Popup->CloseByFade();
+        Wait(1);
+    }
 }
 
 TEST_F(RoomForWindows, AZoneThatOpensWhileACardIsOpenStaysInSight) {

@@ -13,7 +13,9 @@
 #include "ui/base/MUI.h"
 #include "ui/base/SafeAreaHelper.h"
 #include "ui/base/UIPopupAnimator.h"
+#include "ui/elements/WidePlace.h"
 #include "view/camera/CameraMover.h"
+#include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
 #include "view/input/InputZoned.h"
 
@@ -60,15 +62,21 @@ void UIBuildingWindow::KeepInSight() {
     if (std::abs(place.x) > end.x || place.y > end.y - TopRows || place.y < Foot - end.y) _room.reset();
 }
 
+// Units at the left and the right that are left to the icons there.
+Vec2 UIBuildingWindow::FreeSides() const {
+    return WidePlace::IsWide(_needs->mUI.ScaledRectSize()) ? Vec2(310, 270) : Vec2(24, 176);
+}
+
 // Where the tip of the tail must be for the window to lie between the upper and the lower row of the main screen.
 Vec2 UIBuildingWindow::KeptOnScreen(Vec2 tip) const {
-    static constexpr float Side = 120; // units
+    static constexpr float Corner = 96; // units of the window that no tail reaches
     const SafeAreaHelper::Area free = _needs->safeAreaHelper.FreeArea();
     const Vec2 size = _needs->mUI.ScaledRectSize(), low = (free.low - 0.5f) * size, high = (free.high - 0.5f) * size;
     const float height = _body->Size().y, pivot = _body->Pivot().y;
     const float highest = high.y - TopRows - _standsOut - std::max(height * (1 - pivot), 0.f);
     const float lowest = low.y + Foot + std::max(height * pivot, 0.f);
-    return {std::clamp(tip.x, low.x + Side, high.x - Side), std::max(std::min(tip.y, highest), lowest)};
+    const Vec2 sides = FreeSides() + Corner;
+    return {std::clamp(tip.x, low.x + sides.x, high.x - sides.y), std::max(std::min(tip.y, highest), lowest)};
 }
 
 Vec2 UIBuildingWindow::TipOnScreen(Vec3 cameraGoes) const {
@@ -82,22 +90,25 @@ Vec2 UIBuildingWindow::TipOnScreen(Vec3 cameraGoes) const {
 }
 
 // The park moves to make room for the window. Where it ends too soon for that, the window lies in front of the building
-// instead of hiding it.
+// instead of hiding it. Where a quest has led the player, the park stays afterwards.
 void UIBuildingWindow::MakeRoom() {
     CameraMover& mover = _needs->mCamera.CameraMover();
+    const CameraZoomModule& zoom = _needs->mCamera.ZoomModule();
+    const float grows = _needs->mCamera.WorldCamera()._orthographicSize / zoom.TargetFOV(); // until the camera is there
     mover.GoBackNow(); // from the room that another window had
     const Vec3 wayBack = mover.WayLeft();
     for (const bool isInFront : {false, true}) {
         _isInFront = isInFront;
         _alignmentSetter->SetAlignment(isInFront ? Alignment::BottomCenter : _alignment);
-        const Vec2 tip = TipOnScreen(wayBack), missing = KeptOnScreen(tip) - tip;
+        const Vec2 tip = TipOnScreen(wayBack) * grows, missing = (KeptOnScreen(tip) - tip) / grows;
         if (missing == Vec2(0)) return;
         const Vec3 target =
             mover.GetCameraTarget((_needs->mUI.ScaledRectSize() * 0.5f - missing) * _needs->mUI._canvas->Scale()) +
             wayBack;
         if (!isInFront && target.z > mover.ClampTarget(target).z) continue;
-        _room = {mover.Target(), mover.ClampTarget(target)};
-        return mover.BlendToTarget(_room->parkIsAt);
+        const Room room{mover.Target(), mover.ClampTarget(target)};
+        if (!zoom.IsBlending()) _room = room;
+        return mover.BlendToTarget(room.parkIsAt);
     }
 }
 
@@ -115,12 +126,11 @@ void UIBuildingWindow::LateUpdate() {
 // At the side of the screen the tail slides along the body.
 void UIBuildingWindow::UpdatePosition(bool immediate) {
     if (!_pivot) return;
-    static constexpr float Edge = 24, Icons = 176; // units that stay free on both sides, and for those at the right
     const Vec2 tip = KeptOnScreen(TipOnScreen());
     const Vec2 now = _body->AnchoredPosition();
     const Vec2 place = immediate ? tip : glm::mix(now, tip, std::min(Clock::UnscaledDeltaTime() * LerpPower, 1.f));
-    const float room = std::max(_needs->mUI.ScaledRectSize().x * 0.5f - _body->Size().x * 0.5f - Edge, 0.f);
-    const float middle = std::clamp(place.x, -room, std::clamp(room + Edge - Icons, -room, room));
+    const Vec2 room = (_needs->mUI.ScaledRectSize().x - _body->Size().x) * 0.5f - FreeSides();
+    const float middle = std::max(std::min(place.x, room.y), -room.x);
     _alignmentSetter->PointAt(place.x - middle);
     const float tail = (_body->Pivot().x - 0.5f) * _body->Size().x; // as far as it could slide
     _body->SetAnchoredPosition({middle + tail, place.y});

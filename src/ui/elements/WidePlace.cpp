@@ -7,9 +7,9 @@
 
 static const ContentKind<WidePlace> widePlaceKind;
 
-static constexpr float Wide = 1.25f; // width by height
+bool WidePlace::IsWide(Vec2 window) { return window.x >= window.y * 1.25f; }
 
-bool WidePlace::IsInUse() const { return _needs->screen.Aspect() >= Wide; }
+bool WidePlace::IsInUse() const { return IsWide(_needs->screen.Size.Get()); }
 
 void WidePlace::Construct() {
     Rect& rect = *Owner().Find<Rect>();

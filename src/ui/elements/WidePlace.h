@@ -18,6 +18,7 @@ public:
     void Construct();
     static constexpr auto Inject = &WidePlace::Construct;
     bool IsInUse() const; // now
+    static bool IsWide(Vec2 window);
 
 private:
     friend Container;

@@ -20,7 +20,17 @@ static const ContentKind<CameraMover> cameraMoverKind;
 
 static constexpr float GlideStart = 0.1f; // share of the way that the first step of a glide covers
 
+static float MarginOf(const CameraMovementBoundaries& info, const Screen& screen) {
+    static constexpr float Enough = 23.4f; // half of the height in which both the slide and the reception lie, in units
+    const float missing = Enough * screen.Aspect() - info.MaxOrthoSize * 0.5625f;
+    return std::clamp(missing, 0.f, info.WideMargin);
+}
+
 float CameraMover::AspectCoefficient(const Screen& screen) { return 0.5625f / screen.Aspect(); }
+
+float CameraMover::FarthestSize(const CameraMovementBoundaries& info, const Screen& screen) {
+    return info.MaxOrthoSize * AspectCoefficient(screen) + MarginOf(info, screen) / screen.Aspect();
+}
 
 void CameraMover::Construct() {
     _lifetime.Add(_needs->screen.Size.SubscribeChanges([this](Vec2) {
@@ -28,14 +38,15 @@ void CameraMover::Construct() {
     }));
 }
 
+Vec3 CameraMover::Beginning() const { return ClampTarget(_info->DefaultPosition->Position() + Vec3(0, 0, _ahead)); }
+
 // A window was pulled larger, a phone turned. Who hasn't moved the park sees it as if it had begun so; for anybody else
 // it stays as far aside from there as it was.
 void CameraMover::FitScreen() {
-    const auto start = [this] { return ClampTarget(_info->DefaultPosition->Position()); };
-    const Vec3 aside = _target - start();
+    const Vec3 aside = _target - Beginning();
     _needs->mCamera.ZoomModule().FitScreen(*_info);
     RecalculateOffsets(_needs->mCamera.ZoomModule().TargetFOV());
-    _target = ClampTarget(start() + aside);
+    _target = ClampTarget(Beginning() + aside);
     _lerpPower = 1;
 }
 
@@ -44,7 +55,7 @@ void CameraMover::Initialize(CameraMovementBoundaries& info) {
     if (!_info) Relay(_needs->uIClickableZone);
     _info = info;
     RecalculateOffsets(_needs->mCamera.ZoomModule().TargetFOV()); // at the start the picture is still growing to that
-    _target = ClampTarget(info.DefaultPosition->Position());
+    _target = Beginning();
     if (_onlyUpDownMovement) ForceIntoPosition(_target);
     _lerpPower = GlideStart;
 }
@@ -78,7 +89,9 @@ void CameraMover::RecalculateOffsets(float specificFov) {
     const float height = std::abs(low.Position().y - _info->DefaultPosition->Position().y);
     _zBottomOffset = (std::tan(pitch) * height - size / std::sin(pitch)) * ForwardOf(low.Rotation()).z;
     _zTopOffset = (size / std::sin(pitch) + std::tan(pitch) * height) * ForwardOf(high.Rotation()).z;
-    _xCamSize = size * _needs->screen.Aspect();
+    const float margin = MarginOf(*_info, _needs->screen);
+    _xCamSize = size * _needs->screen.Aspect() - margin;
+    _ahead = margin > 0 ? _info->WideAhead : 0;
 }
 
 Vec3 CameraMover::ClampTarget(Vec3 target) const {

@@ -51,8 +51,11 @@ public:
     Vec3 GetCameraTarget(Vec2 onScreen) const; // from where the camera would look at what is there
 
     static float AspectCoefficient(const Screen& screen); // 1 on a screen of 9 : 16, above 1 on a taller one
+    // Half of the greatest height that it sees, in units.
+    static float FarthestSize(const CameraMovementBoundaries& info, const Screen& screen);
 
 private:
+    Vec3 Beginning() const;
     void FitScreen();
     void Drag();
     void Swing(float time);
@@ -72,7 +75,7 @@ private:
     Subscriptions _lifetime;
 
     Vec3 _target{0};
-    float _zBottomOffset = 0, _zTopOffset = 0, _xCamSize = 0;
+    float _zBottomOffset = 0, _zTopOffset = 0, _xCamSize = 0, _ahead = 0;
     float _lerpPower = 1; // share of the way to the target that the next step covers
     Vec2 _cachedPos{0};   // of the finger in the last step of a drag
     struct WayBack {

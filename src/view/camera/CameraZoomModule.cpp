@@ -26,8 +26,8 @@ float CameraZoomModule::Within(float size) const { return std::clamp(size, MinFO
 float CameraZoomModule::GetDefaultFOV(const CameraMovementBoundaries& info) const {
     const float k = CameraMover::AspectCoefficient(_needs->screen);
     const float wanted = info.DefaultOrthoSize * std::max(1.f, k);
-    const float least = info.MinOrthoSize * std::max(1.f, k), most = info.MaxOrthoSize * k;
-    return wanted < least ? least : std::min(wanted, most);
+    const float least = info.MinOrthoSize * std::max(1.f, k);
+    return wanted < least ? least : std::min(wanted, CameraMover::FarthestSize(info, _needs->screen));
 }
 
 void CameraZoomModule::SetDefaultFOV(const CameraMovementBoundaries& info) {
@@ -42,7 +42,7 @@ void CameraZoomModule::Initialize(const CameraMovementBoundaries& info) {
         return _needs->mCamera.CameraMover().RecalculateOffsets(-1);
     }
     MinFOV = info.MinOrthoSize * k;
-    MaxFOV = info.MaxOrthoSize * k;
+    MaxFOV = CameraMover::FarthestSize(info, _needs->screen);
     _targetFOV = _startFOV = Within(GetDefaultFOV(info));
     _fovMovementRatio = 2 * _targetFOV * _needs->screen.Aspect() / (_targetFOV - MinFOV);
     _fovScreenRatio = (MaxFOV - MinFOV) / (_needs->screen.Size.Get().x * PinchOfAllSizes);

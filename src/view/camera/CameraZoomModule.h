@@ -26,8 +26,9 @@ public:
     void FitScreen(const CameraMovementBoundaries& info); // its shape changed: the park stays as near as it was
     float TargetFOV() const { return _targetFOV; }
     void SetFOV(float value);   // at once
-    void BlendFOV(float value); // glides there
-    void Turn(float notches);   // the wheel of a mouse
+    void BlendFOV(float value); // glides there, as where a quest leads
+    bool IsBlending() const { return _questZooming; }
+    void Turn(float notches); // the wheel of a mouse
 
 private:
     float Within(float size) const;

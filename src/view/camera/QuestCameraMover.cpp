@@ -14,10 +14,9 @@ static const ContentKind<QuestCameraMover> questCameraMoverKind;
 void QuestCameraMover::ZoomQuestCamera(const ZoomTargetOutput& output) {
     CameraZoomModule& zoom = _needs->mCamera.ZoomModule();
     zoom.BlendFOV(glm::mix(zoom.MinFOV, zoom.MaxFOV, std::clamp(output.ZoomCoefficient, 0.f, 1.f)));
+    _needs->mCamera.CameraMover().BlendToTarget(GetCameraTarget(output.Target));
     Zoomed.Raise();
-    if (output.OnComplete) output.OnComplete();
-    _needs->mCamera.CameraMover().BlendToTarget(
-        GetCameraTarget(output.Target)); // whatever room a window made for itself
+    if (output.OnComplete) output.OnComplete(); // a window that opens there makes room for itself
 }
 
 Vec3 QuestCameraMover::GetCameraTarget(Vec3 target) const {

@@ -87,6 +87,22 @@ TEST_F(ParkCameraTest, AWiderWindowShowsNothingBeyondTheZone) {
     EXPECT_NEAR(camera->CameraMover().ClampTarget({100, 50, -60}).x, 30 - half, 0.01);
 }
 
+TEST_F(ParkCameraTest, AWideWindowSeesMoreAtBothSidesUntilItIsNarrowAgain) {
+    zone->WideMargin = 6;
+    zone->WideAhead = 3;
+    const CameraMover& mover = camera->CameraMover();
+    const Vec3 before = mover.Target();
+    process.screen.Size.Set({1920, 1080});
+    Run(300);
+    const float half = camera->WorldCamera()._orthographicSize * process.screen.Aspect();
+    EXPECT_NEAR(half, zone->MaxOrthoSize * 0.5625f + 6, 0.1);
+    EXPECT_NEAR(mover.ClampTarget({100, 50, -60}).x, 36 - half, 0.01);
+    EXPECT_NEAR(mover.Target().z, before.z + 3, 0.01);
+    process.screen.Size.Set({1080, 1920});
+    Run(2);
+    EXPECT_LT(glm::distance(mover.Target(), before), 0.01f);
+}
+
 TEST_F(ParkCameraTest, WhatWasLookedAtStaysInSightInAnotherShapeOfTheWindow) {
     CameraMover& mover = camera->CameraMover();
     mover.MoveTarget({5, 0, 15});

@@ -10,6 +10,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/WidgetMotion.h"
@@ -52,10 +53,12 @@ void BossFightScreen::SubscribeEvents() {
     FitSheet();
 }
 
-// What a banner takes below is missing for the cards: above, his desk stays free.
+// As high as the cards need. What a banner takes below is missing for them: above, his desk stays free.
 void BossFightScreen::FitSheet() const {
     const float taken = _edges->Owner().Find<Rect>()->GetAnchors().low.y * Owner().Find<Rect>()->Size().y;
-    _mainRoot->SetHeight(_height - taken);
+    _cardsParent->Find<LayoutGroup>()->Rebuild();
+    const float besideCards = _mainRoot->Size().y - _scroll->Owner().Find<Rect>()->Size().y;
+    _mainRoot->SetHeight(std::min(_height - taken, besideCards + _cardsParent->Find<Rect>()->Size().y));
 }
 
 void BossFightScreen::OnClosed() {

@@ -20,7 +20,7 @@ public:
 
     Ref<SafeArea> _edges;
     Ref<Rect> _mainRoot; // slides up once he has looked at the player
-    float _height = 0;   // of that, from the lower edge of the screen
+    float _height = 0;   // of that, at most, from the lower edge of the screen
     Ref<Label> _bossName;
     Ref<StandsOver> _speech; // over his head; he is silent once something lies on his desk
     Ref<ScrollView> _scroll;
