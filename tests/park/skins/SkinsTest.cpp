@@ -40,7 +40,7 @@ TEST_F(SkinsTest, TheLookIsKeptAndRaisesTheIncome) {
     EXPECT_EQ(Shown(), (std::vector{false, true, false}));
     EXPECT_EQ(slide.CurrentIncome(), income);
     slide.SkinController->ApplySkin(1);
-    EXPECT_EQ(slide.CurrentIncome(), income / 1.5);
+    EXPECT_EQ(slide.CurrentIncome(), income / 1.5 * 1.25);
 }
 
 TEST_F(SkinsTest, ALookThatTheContentDoesNotHaveIsTheFirst) {
