@@ -44,11 +44,9 @@ void LevelUpButton::Subscribe() {
     if (isForLater) _openedDisposable.Add(First(level, isFarEnough, [this](int) { _view->Open(); }));
 }
 
-// Nothing that shares its place is as important then.
 void LevelUpButton::ShowMayGo(bool mayGo) {
     SetMarker(mayGo);
     ScreenButton& button = *Owner().Find<ScreenButton>();
-    button._order = mayGo ? -2 : 0;
     button._name = mayGo ? "NextParkPlace" : "MapPlace";
     _text->SetTerm(button._name);
 }

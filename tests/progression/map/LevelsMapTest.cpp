@@ -128,12 +128,10 @@ TEST_F(LevelsMapTest, ItsButtonOpensWithABuildingAtLevel25) {
 
 TEST_F(LevelsMapTest, WhoMayGoIsToldOnTheMainScreen) {
     const ScreenButton& map = ui.GetWindow<GameScreen>().Button("NextPark");
-    const ScreenButton& street = ui.GetWindow<GameScreen>().Button("WharfStreet");
     map.Owner().SetActive(true);
     for (const bool mayGo : {false, true}) {
         game->LevelCompleted.Set(mayGo);
         EXPECT_EQ(map._name == "NextParkPlace", mayGo);
-        EXPECT_EQ(map._order < street._order, mayGo) << "which stands in front otherwise";
     }
 }
 
