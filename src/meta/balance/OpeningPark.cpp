@@ -5,6 +5,6 @@
 
 std::string DescribeOpeningPark(Texts& texts, int park) {
     static constexpr int Parks = LevelCoefficientConfig::ParksInCycle;
-    if (park > Parks) return texts.Get("OpensInRound", (park - 1) / Parks + 1);
+    if (park > Parks) return texts.Get("OpensAfterPark", (park - 1) / Parks * Parks);
     return texts.Get("Unlock at level {0}", park);
 }

@@ -104,9 +104,9 @@ TEST(StarterPack, BeginsWhenItIsFirstSeenAndEndsForGoodWhenItIsBought) {
     EXPECT_EQ(park.Get<MInventory>().Items().Count(), 1u);
 }
 
-TEST(Offers, OnlyTheOneOfTheDayGreetsFromTheSecondSessionOnAndOnceInAPark) {
+TEST(Offers, WhichAreNamedGreetFromTheSecondSessionOnAndOnceInAPark) {
     for (const int session : {1, 2}) {
-        OffersPark park(session);
+        OffersPark park(session, {{"start_windows_queue", "DailyOffer"}});
         park.Prefs().SetString("starter_pack_timer", "\"2026-03-03T17:45:00+05:45\"");
         park.SaveMoment("DO_LastSessionDate", park.Today() - 24h);
         park.Begin();
