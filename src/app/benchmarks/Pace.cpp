@@ -45,7 +45,7 @@ const Plan plansWithoutAds[Pace::Parks] = {
                   {"Tubes", 5.2},
                   {"CandyBar", 7.5},
                   {"Sunbeds", 12},
-                  {"Toilet", 18},
+                  {"Toilet", 16.5},
                   {"Photozone", 29},
                   {"Jacuzzi", 43},
                   {"Bar", 53},
