@@ -68,7 +68,7 @@ void MChallengeEvent::MakeQuests() {
     if (_mQuest) return;
     QuestList quests;
     _needs->templates.ReadInto(quests, ChallengeQuests);
-    _mQuest.emplace(In().container, PrefKeys::ChallengeQuests, std::move(quests), "config/QuestDescriptions");
+    _mQuest.emplace(In().container, PrefKeys::ChallengeQuests, std::move(quests), "config/ChallengeDescriptions");
     for (const auto& quest : CurrentQuests())
         _lifetimeDisposables.Add(quest->Completed.Subscribe([this](const Quest* done) { OnQuestCompleted(*done); }));
 }

@@ -81,6 +81,7 @@ void MetaCardsPanel::ChangePlaces(bool isBelow) const {
 void MetaCardsPanel::SetLocked(bool isLocked) const {
     if (!isLocked) ChangePlaces(false);
     _facts->SetActive(!isLocked);
+    _title->SetTerm(isLocked ? "PlacesForLater" : "PlacesForIdeas");
     _slots.front()->SetTutorialView(isLocked);
     const float height = _slots.front()->MainRect().Size().y, other = isLocked ? height / 2 : height * 2;
     for (const Ref<MetaCardSlot>& slot : _slots) slot->Owner().Find<Rect>()->SetHeight(other);

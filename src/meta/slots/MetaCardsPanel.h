@@ -23,7 +23,7 @@ class MetaCardsPanel : public Component {
 public:
     std::vector<Ref<MetaCardSlot>> _slots;
     Ref<AssetsPopup> _assetsPopup;
-    Ref<Label> _powerName, _powerLabel, _visitorsLabel, _incomeLabel;
+    Ref<Label> _title, _powerName, _powerLabel, _visitorsLabel, _incomeLabel;
     Ref<Panel> _powerProgressBar;
     Ref<Object> _facts;     // come with the first place
     float _factsHeight = 0; // that the panel is lower by without them
@@ -55,5 +55,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(MetaCardsPanel, (),
-                      (_slots, _assetsPopup, _powerName, _powerLabel, _visitorsLabel, _incomeLabel, _powerProgressBar,
-                       _facts, _factsHeight, _list))
+                      (_slots, _assetsPopup, _title, _powerName, _powerLabel, _visitorsLabel, _incomeLabel,
+                       _powerProgressBar, _facts, _factsHeight, _list))

@@ -5,6 +5,8 @@
 
 using DescriptionsByKind = std::map<std::string, QuestDescriptionConfig>;
 
+static constexpr const char* ForAll = "config/QuestDescriptions";
+
 static void CheckDescriptions(ContentCheck& check, const std::string& name) {
     DescriptionsByKind all;
     check.templates.ReadInto(all, name);
@@ -12,11 +14,15 @@ static void CheckDescriptions(ContentCheck& check, const std::string& name) {
     for (const auto& [kind, make] : EntryKinds<Quest>())
         if (!all.contains(kind)) check.Add(file + ": nothing describes a " + kind);
 }
-static const DocumentKind descriptionsKind("config/QuestDescriptions", &CheckDescriptions);
+static const DocumentKind descriptionsKind(ForAll, &CheckDescriptions);
+static const DocumentKind challengeKind("config/ChallengeDescriptions", &ReadAs<DescriptionsByKind>);
 
 QuestDescriptionProvider::QuestDescriptionProvider(Templates& templates, Texts& allTexts, const std::string& document)
     : texts(allTexts) {
     templates.ReadInto(_allConfigs, document);
+    DescriptionsByKind others;
+    templates.ReadInto(others, ForAll);
+    _allConfigs.merge(others);
 }
 
 const QuestDescriptionConfig& QuestDescriptionProvider::GetConfig(const Quest& quest) const {

@@ -17,7 +17,8 @@ struct QuestDescriptionConfig {
 };
 BOOST_DESCRIBE_STRUCT(QuestDescriptionConfig, (), (_description, _sprite))
 
-// Describes quests, each by its kind, as a document says.
+// Describes quests, each by its kind, as a document says; the kinds that it leaves out, as config/QuestDescriptions
+// does.
 class QuestDescriptionProvider {
 public:
     QuestDescriptionProvider(Templates& templates, Texts& allTexts, const std::string& document);

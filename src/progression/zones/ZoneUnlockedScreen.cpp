@@ -14,7 +14,7 @@
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "monetisation/ads/UIRewardedButton.h"
-#include "park/buildings/BuildingComponent.h"
+#include "park/levels/RunningLevel.h"
 #include "park/stations/BuildingInfo.h"
 
 static const ContentKind<ZoneUnlockedScreen> zoneUnlockedScreenKind;
@@ -32,10 +32,9 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
     if (hasZone) {
         _zoneIcon->SetModel("models/" + zone.Icon.name);
         _zoneLabel->SetText(_needs->texts.Get("{0} zone", _needs->texts.Get(zone.ZoneName)));
+        _buildingLabel->SetText(_needs->texts.Get("ZoneBrings", NameOf(ShownBuilding(zone))));
         const BuildingInfo& first = *zone.LevelProgressionBuildingInfos.front()->BuildingInfo;
-        const std::string building = _needs->texts.Get(boost::describe::enum_to_string(first.StationType(), ""));
-        _buildingLabel->SetText(_needs->texts.Get("ZoneBrings", building));
-        _useLabel->SetText(_needs->texts.Get("RewardIsFor", building));
+        _useLabel->SetText(_needs->texts.Get("RewardIsFor", NameOf(first)));
     }
     _isForBuilding = hasZone && _rewardType != NewLevelRewardType::LootBoxes;
     _maxLevelLabel->SetText(_needs->texts.Get("Level {0}", zone.MaxLevel));
@@ -58,6 +57,19 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
         .Then([this] { _offerButtonCanvasGroup->_isInteractable = true; })
         .On(*this)
         .While(WhileActive());
+}
+
+// The one that the zone's picture shows: not always the first to be built.
+const BuildingInfo& ZoneUnlockedScreen::ShownBuilding(const BuildingUnlockLevelData& zone) const {
+    const auto& buildings = zone.LevelProgressionBuildingInfos;
+    const auto shown = std::ranges::find(buildings, "models/" + zone.Icon.name, [this](const auto& building) {
+        return _needs->runningLevel.PictureOf(building->BuildingInfo->StationType(), 0);
+    });
+    return *(shown == buildings.end() ? buildings.front() : *shown)->BuildingInfo;
+}
+
+std::string ZoneUnlockedScreen::NameOf(const BuildingInfo& building) const {
+    return _needs->texts.Get(boost::describe::enum_to_string(building.StationType(), ""));
 }
 
 void ZoneUnlockedScreen::SetLootBoxesAsReward(int lootBoxAmount) {

@@ -10,6 +10,7 @@ class Button;
 class CanvasGroup;
 class Image;
 class Label;
+class RunningLevel;
 class Texts;
 class UIRewardedButton;
 
@@ -43,7 +44,7 @@ public:
     using Super = Window;
 
     Ref<Label> _levelLabel, _mainDescriptionLabel, _zoneLabel, _maxLevelLabel, _rewardLabel;
-    Ref<Label> _buildingLabel;                                // the first that the zone brings
+    Ref<Label> _buildingLabel;                                // which of the new ones the picture shows
     Ref<Label> _useLabel;                                     // what the money is for
     Ref<Label> _enoughLabel, _rewardButtonText, _xBadgeLabel; // on the buttons
     Ref<Object> _xBadge;
@@ -70,6 +71,8 @@ private:
     void OnOpened() override;
     void OnClosed() override;
     void UnSubscribeEvents() override;
+    const BuildingInfo& ShownBuilding(const ::BuildingUnlockLevelData& zone) const;
+    std::string NameOf(const BuildingInfo& building) const;
     void SetReward(const std::string& amount, const std::string& enough, const std::string& offered);
     void OnResultAnimationStarted();
     void OnResultsShown();
@@ -82,6 +85,7 @@ private:
     friend Container;
     struct Needs {
         Texts& texts;
+        const RunningLevel& runningLevel;
     };
     Given<Needs> _needs;
     NewLevelRewardType _rewardType = NewLevelRewardType::None;

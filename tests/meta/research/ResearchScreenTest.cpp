@@ -54,7 +54,7 @@ TEST_F(ResearchScreenTest, OffersTheCheapestWay) {
     for (int left = 3; left > 0; --left) {
         park.Run(0.4);
         EXPECT_EQ(Offered(), "ad ");
-        EXPECT_EQ(screen._timerLabel->Text(), "Free ideas left: " + std::to_string(left));
+        EXPECT_EQ(screen._timerLabel->Text(), "Ideas left today: " + std::to_string(left));
         research.OpenFreeBox();
     }
     park.Run(30);

@@ -196,6 +196,15 @@ TEST_P(LevelDataTest, EachStationHasItsBuildingItsZoneAndARoute) {
     }
 }
 
+// Beside its name stands that of the building which the picture shows.
+TEST_P(LevelDataTest, EachZonesPictureIsThatOfABuildingThere) {
+    const RunningLevel& running = level.In().container.Get<RunningLevel>();
+    for (const auto& zone : zones._buildingUnlockDatas)
+        EXPECT_TRUE(std::ranges::any_of(zone.LevelProgressionBuildingInfos, [&](const auto& building) {
+            return running.PictureOf(building->BuildingInfo->StationType(), 0) == "models/" + zone.Icon.name;
+        })) << zone.ZoneName;
+}
+
 TEST_P(LevelDataTest, ANewPlayerCanAffordTheFirstLevels) {
     const auto& prices =
         level.In().container.Get<RunningLevel>().Balance().GetValueConfig(StationType::Reception).PriceValueConfig();
