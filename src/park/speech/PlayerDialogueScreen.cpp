@@ -47,15 +47,18 @@ void PlayerDialogueScreen::LateUpdate() {
     if (_speech.shows) LightUp();
 }
 
-// The words lie lower where they would cover the end of what they are about.
+// He stands on top of what he and his words would cover.
 void PlayerDialogueScreen::MakeWayFor(const Rect& widget) const {
-    static constexpr float Gap = 24, Lowest = 150; // units
+    static constexpr float Gap = 24; // units
     const auto& ui = In().container.Get<MUI>();
-    const auto bottom = [&ui](const Rect& rect) { return ui.GetUIPositionCentred(Vec3(rect.Corners()[0], 0)).y; };
+    const auto height = [&ui](Vec2 corner) { return ui.GetUIPositionCentred(Vec3(corner, 0)).y; };
+    const auto bottom = [&height](const Rect& rect) { return height(rect.Corners()[0]); };
     Rect& words = *_mainRoot->Find<Rect>();
-    const float top = bottom(words) + _bubbleRect->AnchoredPosition().y + _bubbleRect->Size().y;
-    const float covered = top + Gap - bottom(widget);
-    if (covered > 0 && covered <= Lowest) words.SetAnchoredPosition({0, -covered});
+    const float wordsEnd = bottom(words) + _bubbleRect->AnchoredPosition().y + _bubbleRect->Size().y;
+    if (wordsEnd + Gap <= bottom(widget)) return;
+    const float top = height(widget.Corners()[1]);
+    words.SetAnchoredPosition({0, top - bottom(words)});
+    _characterRoot->SetAnchoredPosition({_characterRoot->AnchoredPosition().x, top - bottom(*Find<Rect>())});
 }
 
 CanvasGroup& PlayerDialogueScreen::Fader() const { return *(_speech.shows ? _specialFader : _regularFader); }
