@@ -47,18 +47,20 @@ void PlayerDialogueScreen::LateUpdate() {
     if (_speech.shows) LightUp();
 }
 
-// He stands on top of what he and his words would cover.
+// The words lie lower where they would cover the end of what they are about. Where that is too low, he stands on top.
 void PlayerDialogueScreen::MakeWayFor(const Rect& widget) const {
-    static constexpr float Gap = 24; // units
+    static constexpr float Gap = 24, Lowest = 150; // units
     const auto& ui = In().container.Get<MUI>();
     const auto height = [&ui](Vec2 corner) { return ui.GetUIPositionCentred(Vec3(corner, 0)).y; };
     const auto bottom = [&height](const Rect& rect) { return height(rect.Corners()[0]); };
     Rect& words = *_mainRoot->Find<Rect>();
     const float wordsEnd = bottom(words) + _bubbleRect->AnchoredPosition().y + _bubbleRect->Size().y;
-    if (wordsEnd + Gap <= bottom(widget)) return;
-    const float top = height(widget.Corners()[1]);
+    const float covered = wordsEnd + Gap - bottom(widget);
+    if (covered <= 0) return;
+    if (covered <= Lowest) return words.SetAnchoredPosition({0, -covered});
+    const float top = height(widget.Corners()[1]), screenEdge = bottom(*Owner().Find<Rect>());
     words.SetAnchoredPosition({0, top - bottom(words)});
-    _characterRoot->SetAnchoredPosition({_characterRoot->AnchoredPosition().x, top - bottom(*Find<Rect>())});
+    _characterRoot->SetAnchoredPosition({_characterRoot->AnchoredPosition().x, top - screenEdge});
 }
 
 CanvasGroup& PlayerDialogueScreen::Fader() const { return *(_speech.shows ? _specialFader : _regularFader); }
