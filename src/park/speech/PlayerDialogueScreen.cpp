@@ -1,5 +1,6 @@
 #include "park/speech/PlayerDialogueScreen.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/texts/RichText.h"
@@ -39,7 +40,10 @@ void PlayerDialogueScreen::LightUp() const {
     const Rect* widget = _speech.shows->Find<Rect>();
     const Vec2 place = widget ? ui.GetUIPositionCentred(Vec3(widget->MiddleOnScreen(), 0))
                               : ui.GetUIPositionCentred(scene.Get<MCamera>().WorldCamera(), _speech.shows->Position());
-    _specialFader->Owner().Find<Rect>()->SetAnchoredPosition({0, place.y});
+    static constexpr float Least = 720, Round = 80; // units
+    Rect& light = *_specialFader->Owner().Find<Rect>();
+    light.SetHeight(std::max(Least, widget ? widget->Size().y + Round : 0));
+    light.SetAnchoredPosition({0, place.y});
 }
 
 // The camera may still be on its way there, or the window opening.
