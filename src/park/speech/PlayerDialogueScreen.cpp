@@ -1,5 +1,6 @@
 #include "park/speech/PlayerDialogueScreen.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/texts/RichText.h"
@@ -39,7 +40,10 @@ void PlayerDialogueScreen::LightUp() const {
     const Rect* widget = _speech.shows->Find<Rect>();
     const Vec2 place = widget ? ui.GetUIPositionCentred(Vec3(widget->MiddleOnScreen(), 0))
                               : ui.GetUIPositionCentred(scene.Get<MCamera>().WorldCamera(), _speech.shows->Position());
-    _specialFader->Owner().Find<Rect>()->SetAnchoredPosition({0, place.y});
+    static constexpr float Least = 720, Round = 80; // units
+    Rect& light = *_specialFader->Owner().Find<Rect>();
+    light.SetHeight(std::max(Least, widget ? widget->Size().y + Round : 0));
+    light.SetAnchoredPosition({0, place.y});
 }
 
 // The camera may still be on its way there, or the window opening.
@@ -47,15 +51,20 @@ void PlayerDialogueScreen::LateUpdate() {
     if (_speech.shows) LightUp();
 }
 
-// The words lie lower where they would cover the end of what they are about.
+// The words lie lower where they would cover the end of what they are about. Where that is too low, he stands on top.
 void PlayerDialogueScreen::MakeWayFor(const Rect& widget) const {
     static constexpr float Gap = 24, Lowest = 150; // units
     const auto& ui = In().container.Get<MUI>();
-    const auto bottom = [&ui](const Rect& rect) { return ui.GetUIPositionCentred(Vec3(rect.Corners()[0], 0)).y; };
+    const auto height = [&ui](Vec2 corner) { return ui.GetUIPositionCentred(Vec3(corner, 0)).y; };
+    const auto bottom = [&height](const Rect& rect) { return height(rect.Corners()[0]); };
     Rect& words = *_mainRoot->Find<Rect>();
-    const float top = bottom(words) + _bubbleRect->AnchoredPosition().y + _bubbleRect->Size().y;
-    const float covered = top + Gap - bottom(widget);
-    if (covered > 0 && covered <= Lowest) words.SetAnchoredPosition({0, -covered});
+    const float wordsEnd = bottom(words) + _bubbleRect->AnchoredPosition().y + _bubbleRect->Size().y;
+    const float covered = wordsEnd + Gap - bottom(widget);
+    if (covered <= 0) return;
+    if (covered <= Lowest) return words.SetAnchoredPosition({0, -covered});
+    const float top = height(widget.Corners()[1]), screenEdge = bottom(*Owner().Find<Rect>());
+    words.SetAnchoredPosition({0, top - bottom(words)});
+    _characterRoot->SetAnchoredPosition({_characterRoot->AnchoredPosition().x, top - screenEdge});
 }
 
 CanvasGroup& PlayerDialogueScreen::Fader() const { return *(_speech.shows ? _specialFader : _regularFader); }

@@ -69,14 +69,15 @@ void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone) const {
         if (!building->_lockedView || !building->_lockedView->IsActive()) continue; // somebody was quick to build
         Object& lot = *building->_lockedView;
         const float ground = lot.LocalPosition().y;
+        const Vec3 size = lot.LocalScale();
         tweens.InOrder()
-            .Append(tweens.Scale(lot, Flat, 0.12))
-            .Append(tweens.Scale(lot, Tall, 0.16))
+            .Append(tweens.Scale(lot, size * Flat, 0.12))
+            .Append(tweens.Scale(lot, size * Tall, 0.16))
             .Join(tweens.Move(lot, Axis::Y, ground + Height, 0.16))
-            .Append(tweens.Scale(lot, Flat, 0.16))
+            .Append(tweens.Scale(lot, size * Flat, 0.16))
             .Join(tweens.Move(lot, Axis::Y, ground, 0.16).With(Ease::InQuad))
             .Call([building] { building->Celebrate(); })
-            .Append(tweens.Scale(lot, Vec3(1), 0.25).With(Ease::OutBack))
+            .Append(tweens.Scale(lot, size, 0.25).With(Ease::OutBack))
             .After(after)
             .On(lot);
         after += Later;

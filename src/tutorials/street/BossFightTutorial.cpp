@@ -23,9 +23,7 @@ Task<> BossFightTutorial::Teach() {
         screen.Scroll().SetEnabled(true);
     });
     screen._leave->SetActive(false);
-    Ref<Object> card;
-    if (screen.FirstBossCard()) card = screen.FirstBossCard()->Owner();
-    co_await SayAndLeave({"BossMechanicDialogue0", "BossMechanicDialogue1"}, 0.2f, card);
+    co_await SayAndLeave({"BossMechanicDialogue0", "BossMechanicDialogue1"}, 0.2f, screen._mainRoot->Owner());
     if (screen.FirstBossCard()) {
         PointFromBelow(*screen.FirstBossCard()->Owner().Find<Rect>(), screen); // the bar is above it
         screen.Scroll().SetEnabled(false);
