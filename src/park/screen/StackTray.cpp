@@ -70,10 +70,12 @@ void StackTray::PutBeside(const Rect& place) const {
     _items->SetAnchoredPosition(glm::clamp(Vec2(middle.x, y), -most, most));
 }
 
-// Who is left alone has the button to himself again.
+// Who is left alone has the button to himself again. A window that opens by itself has the screen to itself, too.
 void StackTray::Update() {
     const auto isThere = [](const auto& item) { return item->IsActiveItself(); };
-    if (std::ranges::count_if(_items->Owner().Children(), isThere) < 2) Hide();
+    if (std::ranges::count_if(_items->Owner().Children(), isThere) < 2 ||
+        UIBuildingWindow::IsParkCovered(_needs->mUI))
+        Hide();
 }
 
 void StackTray::Hide() {

@@ -17,6 +17,7 @@
 #include "park/screen/StackButton.h"
 #include "park/screen/StackTray.h"
 #include "rewards/CurrencyFlyAnimation.h"
+#include "settings/SettingsPopup.h"
 #include "support/PassingFolder.h"
 #include "support/TestPark.h"
 #include "tutorials/park/STutorial.h"
@@ -123,6 +124,16 @@ TEST_F(MainScreenPlaces, ATapBesideTheTrayChangesNothing) {
     Tap(items.MiddleOnScreen() + Vec2(0, items.Size().y)); // above it
     EXPECT_FALSE(tray.IsActive());
     EXPECT_THAT(used, ElementsAre());
+}
+
+TEST_F(MainScreenPlaces, AWindowThatOpensByItselfClosesTheTray) {
+    Bring("Calendar", 1);
+    Tap(Bring("Box", 0).Owner());
+    Pass(1);
+    ASSERT_TRUE(tray.IsActive());
+    scene->container.Get<MUI>().ShowWindowByFade<SettingsPopup>();
+    Pass(1);
+    EXPECT_FALSE(tray.IsActive());
 }
 
 TEST_F(MainScreenPlaces, TheTrayOpensBesideEachPlace) {
