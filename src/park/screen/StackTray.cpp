@@ -73,8 +73,7 @@ void StackTray::PutBeside(const Rect& place) const {
 // Who is left alone has the button to himself again. A window that opens by itself has the screen to itself, too.
 void StackTray::Update() {
     const auto isThere = [](const auto& item) { return item->IsActiveItself(); };
-    if (std::ranges::count_if(_items->Owner().Children(), isThere) < 2 ||
-        UIBuildingWindow::IsParkCovered(_needs->mUI))
+    if (std::ranges::count_if(_items->Owner().Children(), isThere) < 2 || UIBuildingWindow::IsParkCovered(_needs->mUI))
         Hide();
 }
 
