@@ -16,8 +16,6 @@ void AssistantReloadPopup::OnOpened() {
 }
 
 void AssistantReloadPopup::OnSight() {
-    const float left = _needs->assistantTimer.UsedTimeLeft();
     _words->SetTerm(_needs->assistantTimer.IsLanding() ? "AssistantAnyMoment" : "AssistantAwayWords");
-    _timerText->SetText(FormatTimeEV4Max2(left));
-    _timerText->Owner().SetActive(left >= 1);
+    _timerText->SetText(FormatTimeEV4Max2(_needs->assistantTimer.UsedTimeLeft()));
 }

@@ -65,9 +65,7 @@ void MoneyUIInfoPanel::ShowSum() const {
     _inactiveLabel->SetActive(!areThere);
     _timesHint->SetActive(
         std::ranges::any_of(_buffPreviews, [](const auto* r) { return r->Source()->Duration != nullptr; }));
-    const float times = _needs->incomeBoosts.IncomeMultiplier().Get();
-    _multiplier->SetText("x" + IntFormatted(times));
-    _multiplier->Owner().Parent()->SetActive(times > 1); // "x1" over rows of percents would deny them
+    _multiplier->SetText("x" + IntFormatted(_needs->incomeBoosts.IncomeMultiplier().Get()));
 }
 
 void MoneyUIInfoPanel::Open() {
