@@ -20,7 +20,7 @@ struct WaterVertex {
     Vec3 position;
     float shore;     // distance to the nearest edge of the water: there is foam near it, and the depth grows with it
     Vec2 stream{0};  // how far across it, and how far down; 0 down in a pool
-    Bytes4 color{0}; // with no alpha: blue, like most water
+    Bytes4 color{0}; // with no alpha: the blue of most water, which changes with its depth
 };
 
 // A mesh: triangles with a colour in each corner (vertex), made once from a recipe and shared by all that show it. Of

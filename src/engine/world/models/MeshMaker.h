@@ -52,10 +52,10 @@ public:
     void Ball(int rings, int sides, const Swatches& colors); // with a radius of 1
     // A closed profile (to the right, up) along a line. The colours change from place to place of both.
     void Sweep(std::span<const Vec2> profile, std::span<const Vec3> line, bool closed, const Swatches& colors);
-    void Water(std::span<const Vec2> outline, Color color = Color(0), bool isOpen = false); // without an alpha: blue
-    void Stream(std::span<const Vec3> line, float halfWidth, Color color = Color(0));       // water that runs along it
-    void Append(const std::string& recipe);                                                 // with the tints of now
-    std::string Say(const std::string& term) const;                                         // in the player's language
+    void Water(std::span<const Vec2> outline, Color color, bool isOpen);   // WaterVertex tells what colours mean
+    void Stream(std::span<const Vec3> line, float halfWidth, Color color); // water that runs along it
+    void Append(const std::string& recipe);                                // with the tints of now
+    std::string Say(const std::string& term) const;                        // in the player's language
 
 private:
     int StepsOf(int sides) const; // how many become of each one in a close-up

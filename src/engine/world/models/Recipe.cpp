@@ -129,7 +129,8 @@ void Recipe::Tube::AddTo(MeshMaker& maker) const {
 }
 
 static Color ColorOf(const Paint& water, const MeshMaker& maker) {
-    return water.steps.empty() ? Color(0) : maker.FirstColor(water).color;
+    if (!water.steps.empty()) return maker.FirstColor(water).color;
+    return {Vec3(maker.FirstColor({{{"water"}}, {}}).color), 0};
 }
 
 void Recipe::Flume::AddTo(MeshMaker& maker) const {

@@ -18,7 +18,7 @@ struct RecipesTest : testing::Test {
     RecipesTest() {
         std::filesystem::remove_all(folder);
         std::filesystem::create_directories(folder / "models");
-        Write("palette", R"({ "red": "#FF0000", "white": "#FFFFFF", "glass": "#FFFFFF80" })");
+        Write("palette", R"({ "red": "#FF0000", "white": "#FFFFFF", "glass": "#FFFFFF80", "water": "#0000FF" })");
     }
     void Write(const std::string& name, const std::string& text) {
         std::ofstream(folder / "models" / (name + ".json")) << text;
