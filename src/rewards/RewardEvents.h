@@ -17,7 +17,8 @@ struct RewardGrant {
     int challengeNumber = -1;    // of the running challenge event; -1: none
 };
 
-// Rewards credit nothing themselves: they tell here, and whoever listens in the scene in front credits.
+// The event bus of rewards. They credit nothing themselves: they tell here, and whoever listens in the scene in front
+// credits.
 struct RewardEvents {
     struct Kind {
         Signal<RewardGrant, const Object*> EventRewardApplied; // its icons fly from that widget

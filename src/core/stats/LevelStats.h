@@ -22,8 +22,8 @@ BOOST_DESCRIBE_STRUCT(UpgradedStationStat, (),
 
 using UpgradedStations = std::map<StationType, std::shared_ptr<UpgradedStationStat>>;
 
-// The state of the running park, for every system and window to follow. It keeps the last park's values until the next
-// one is loaded.
+// The state of the running park, such as its money (the soft currency), for every system and window to follow. It keeps
+// the last park's values until the next one is loaded.
 struct LevelStats {
     Reactive<int> EmployeeAmount;
     Reactive<int> VisitorAmount; // that the park keeps walking around

@@ -17,7 +17,8 @@ class Texts {
 public:
     explicit Texts(Templates& templates) : _templates(templates) {}
 
-    // "{0}" in the text is the first value, "{1}" the second. A term without a text is shown itself, and logged.
+    // "{0}" in the text is the first value, "{1}" the second. There are no plural forms: texts are worded so that every
+    // number fits. A term without a text is shown itself, and logged.
     std::string Get(std::string_view term) { return Find(term); }
     template <class... Values>
     std::string Get(std::string_view term, const Values&... values) {

@@ -66,7 +66,6 @@ public:
 
     void SelectPage(PageButton& button);
     void ForceOpenPage(OutfitBodyPart bodyPart);
-    void OpenSets() { SelectPage(PageOf(PageContentType::Sets)); }
     PageContentType CurrentPage() const { return _selected->ContentType; }
     PageButton& DefaultPageButton() { return _pageButtons.front(); }
     std::vector<PageButton>& PageButtons() { return _pageButtons; }

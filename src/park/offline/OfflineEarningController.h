@@ -17,7 +17,7 @@ struct GlobalBuffStats;
 struct LevelStats;
 struct RewardEvents;
 
-// Offline earnings: greets who comes back with what the park earned meanwhile.
+// Offline earnings, or offline income: greets who comes back with what the park earned meanwhile.
 class OfflineEarningController : public GameStartEvent {
 public:
     using Super = GameStartEvent;

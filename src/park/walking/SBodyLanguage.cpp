@@ -16,7 +16,7 @@ static const ContentKind<SBodyLanguage> sBodyLanguageKind;
 void SBodyLanguage::OnInfoRegistered(CharacterInfo& person) {
     if (!person.WalkableComponent) return;
     WhileBothLast(person, person.WalkableComponent->Hops.Subscribe([this, &person] {
-        BodyOf(person).hop.Begin(person.Owner().Position(), _needs->clock.GameTime());
+        BodyWithOwnGait(person).hop.Begin(person.Owner().Position(), _needs->clock.GameTime());
     }));
     if (const auto* guest = person.Owner().Find<VisitorInfo>()) {
         WhileBothLast(person, guest->HappySlideEmojiInfo->ShowSadEmoji.Subscribe(
@@ -24,11 +24,11 @@ void SBodyLanguage::OnInfoRegistered(CharacterInfo& person) {
         return;
     }
     WhileBothLast(person, person.OnServingFinished.Subscribe([this, &person](const StationInfo*) {
-        BodyOf(person).nodsFrom = _needs->clock.GameTime();
+        BodyWithOwnGait(person).nodsFrom = _needs->clock.GameTime();
     }));
 }
 
-SBodyLanguage::Body& SBodyLanguage::BodyOf(const CharacterInfo& person) {
+SBodyLanguage::Body& SBodyLanguage::BodyWithOwnGait(const CharacterInfo& person) {
     const auto [known, isNew] = _bodies.try_emplace(&person);
     Body& body = known->second;
     if (!isNew) return body;
@@ -48,19 +48,20 @@ void SBodyLanguage::Show(double time) {
     const double passed = std::max(time - std::exchange(_last, time), 0.);
     FindLines();
     _onGround.clear();
-    for (const CharacterInfo* person : All<CharacterInfo>()) Look(*person, BodyOf(*person), time, passed < Unseen);
+    for (const CharacterInfo* person : All<CharacterInfo>())
+        Look(*person, BodyWithOwnGait(*person), time, passed < Unseen);
     for (auto left = static_cast<float>(std::min(passed, Unseen)); left > 0; left -= LongestStep)
         _elbowRoom.MakeRoom(_onGround, std::min(left, LongestStep));
     for (ElbowRoom::Person* person : _onGround) KeepOnGround(*person);
     const auto soft = static_cast<float>(1 - std::exp(-Turning * std::min(passed, Unseen)));
-    for (const CharacterInfo* person : All<CharacterInfo>()) Pose(*person, BodyOf(*person), time, soft);
+    for (const CharacterInfo* person : All<CharacterInfo>()) Pose(*person, BodyWithOwnGait(*person), time, soft);
 }
 
 void SBodyLanguage::FindLines() {
     for (auto& [person, body] : _bodies) body.inLine = -1;
     for (const QueueInfo* queue : All<QueueInfo>())
         for (std::size_t i = 0; i < queue->Queue.Count(); ++i)
-            BodyOf(*queue->Queue[i]->CharacterInfo).inLine = static_cast<int>(i);
+            BodyWithOwnGait(*queue->Queue[i]->CharacterInfo).inLine = static_cast<int>(i);
 }
 
 void SBodyLanguage::Look(const CharacterInfo& person, Body& body, double time, bool wasSeen) {

@@ -43,7 +43,7 @@ private:
         Vec3 size{1};
         Quat turned{1, 0, 0, 0};
     };
-    Body& BodyOf(const CharacterInfo& person);
+    Body& BodyWithOwnGait(const CharacterInfo& person); // gives who is new a walking speed of his own
     void FindLines();
     void Look(const CharacterInfo& person, Body& body, double time, bool wasSeen);
     void KeepOnGround(ElbowRoom::Person& person) const;

@@ -23,7 +23,7 @@ enum class PurchaseFailureReason {
 BOOST_DESCRIBE_ENUM(PurchaseFailureReason, PurchasingUnavailable, ExistingPurchasePending, ProductUnavailable,
                     SignatureInvalid, UserCancelled, PaymentDeclined, DuplicateTransaction, Unknown)
 
-// A product as the store offers it here, or one purchase of it.
+// A product as the store offers it here, or one purchase of it, with its receipt.
 struct StoreProduct {
     std::string id;
     ProductType type = ProductType::Consumable;

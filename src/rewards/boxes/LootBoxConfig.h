@@ -20,7 +20,8 @@ struct LootBoxPurchaseInfo { // what the shop sells for gems
 };
 BOOST_DESCRIBE_STRUCT(LootBoxPurchaseInfo, (), (Box, Cost, BoxAmount))
 
-// All boxes of the game, from assets/config/LootBoxes.json. The first one is given for a new star level.
+// The loot tables: all boxes of the game, with what can be in each, from assets/config/LootBoxes.json. The first one is
+// given for a new star level.
 class LootBoxConfig {
 public:
     std::vector<LootBoxData> _lootBoxData;

@@ -8,7 +8,7 @@
 
 class PrefsManager;
 
-// Days of the player's own calendar, for what there is once a day.
+// Days of the player's own calendar, in his time zone and with its daylight saving, for what there is once a day.
 using LocalDay = std::chrono::local_days;
 
 LocalDay Today(const Clock& clock);

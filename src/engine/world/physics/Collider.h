@@ -9,7 +9,7 @@
 class btCollisionObject;
 class btCollisionShape;
 
-// A collider: what a ray can hit, where its object is. Switched off, rays go through.
+// A collider, or hitbox: what a ray can hit, where its object is. Switched off, rays go through.
 class Collider : public Component {
 public:
     Vec3 _centre{0}; // from the object
