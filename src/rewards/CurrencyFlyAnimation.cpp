@@ -9,9 +9,9 @@
 #include "core/pool/MPool.h"
 #include "engine/frame/Random.h"
 #include "engine/widgets/WidgetMotion.h"
-#include "park/screen/ScreenButton.h"
 #include "ui/base/BaseUI.h"
 #include "ui/base/FlyingElementsCanvas.h"
+#include "ui/screen/ScreenButton.h"
 
 static constexpr float BurstRadius = 100; // units
 

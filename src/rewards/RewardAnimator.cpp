@@ -6,7 +6,7 @@
 #include "core/pool/PooledBehaviour.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
-#include "economy/money/ShownMoney.h"
+#include "core/stats/ShownMoney.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"

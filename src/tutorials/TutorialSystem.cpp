@@ -6,7 +6,6 @@
 #include "engine/frame/Clock.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Rect.h"
-#include "park/screen/ScreenButton.h"
 #include "tutorials/BaseTutorial.h"
 #include "tutorials/LessonGuard.h"
 #include "ui/base/BaseUI.h"
@@ -14,6 +13,7 @@
 #include "ui/elements/UIArrow.h"
 #include "ui/elements/WidePlace.h"
 #include "ui/fade/FadeScreen.h"
+#include "ui/screen/ScreenButton.h"
 
 static constexpr float ArrowGap = 10; // units between an arrow and what it points at
 

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <map>
@@ -28,13 +29,19 @@ std::map<std::string, std::set<std::string>> Folders() {
 } // namespace
 
 // A feature includes what it builds on; that follows it by a signal or an interface.
-TEST(Folders, NoTwoIncludeEachOther) {
-    const auto folders = Folders();
+TEST(Folders, NeverIncludeEachOtherInCircles) {
+    auto folders = Folders();
     ASSERT_TRUE(folders.at("park/buildings").contains("park/stations"));
+    // Those that include none of the others go, one after the other: circles stay, and what leads into them.
+    while (std::erase_if(folders, [&folders](const auto& folder) {
+        return std::ranges::none_of(folder.second, [&](const auto& other) { return folders.contains(other); });
+    })) {
+    }
+    std::string circles;
     for (const auto& [folder, included] : folders)
         for (const std::string& other : included)
-            if (folder < other && folders.contains(other))
-                EXPECT_FALSE(folders.at(other).contains(folder)) << folder << " and " << other;
+            if (folders.contains(other)) circles += folder + " includes " + other + "\n";
+    EXPECT_EQ(circles, "");
 }
 
 // Only reports go up: each window tells of itself.

@@ -8,11 +8,11 @@
 #include "engine/scene/Scenes.h"
 #include "meta/city/MetaMainScreen.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "rewards/Reward.h"
 #include "rewards/RewardEvents.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "ui/screen/ScreenButton.h"
 
 // Goes from the park to Wharf Street and back, by the buttons that lead there.
 struct StreetVisitor {

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "analytics/MAnalytics.h"
+#include "core/stats/ShownMoney.h"
 #include "economy/gems/GemsUI.h"
 #include "economy/money/MoneyUI.h"
-#include "economy/money/ShownMoney.h"
 #include "economy/tickets/TicketsUI.h"
 #include "engine/widgets/Label.h"
 #include "park/screen/GameScreen.h"

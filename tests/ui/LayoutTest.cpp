@@ -27,7 +27,7 @@
 #include "park/offline/OfflineIncomePopup.h"
 #include "park/offline/OfflineIncomePopupData.h"
 #include "park/screen/GameScreen.h"
-#include "park/skins/UIBuildingSkinsWindow.h"
+#include "park/skins/window/UIBuildingSkinsWindow.h"
 #include "park/speech/PlayerDialogueScreen.h"
 #include "park/stations/BuildingInfo.h"
 #include "progression/zones/ZoneUnlockedScreen.h"

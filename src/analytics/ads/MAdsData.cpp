@@ -9,7 +9,6 @@
 #include "saves/PrefKey.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
-#include "saves/cloud/CloudBootstrapPart.h"
 
 static const ServiceKind<MAdsData> mAdsDataKind;
 
@@ -18,10 +17,8 @@ static constexpr std::string_view NoType = "None";
 
 static std::string KeyOf(std::string_view type) { return PrefKeys::AdsNumbersPrefix + std::string(type); }
 
-void MAdsData::Construct(Application& application, MRemoteConfig& mRemoteConfig,
-                         CloudBootstrapPart& cloudBootstrapPart) {
+void MAdsData::Construct(Application& application, MRemoteConfig& mRemoteConfig) {
     LoadData();
-    _lifetime.Add(cloudBootstrapPart.CloudGameReload.Subscribe([this] { LoadData(); }));
     _lifetime.Add(application.Paused.Subscribe([this](bool) { SaveData(); }));
     _lifetime.Add(application.Quitting.Subscribe([this] { SaveData(); }));
     _lifetime.Add(mRemoteConfig.ValuesChanged.Subscribe(

@@ -5,7 +5,6 @@
 #include "engine/scene/Given.h"
 
 class Application;
-class CloudBootstrapPart;
 class MRemoteConfig;
 class PrefsManager;
 
@@ -18,13 +17,12 @@ public:
     void IncreaseAdNumber(std::string_view type, bool add) const; // or takes one away
     int IncreaseImpressionNumber() { return ++_impressions; }
     void SaveData() const; // the impressions; the others are saved at once
+    void LoadData();       // them again: a copy from the cloud has taken the place of the saves
 
-    void Construct(Application& application, MRemoteConfig& mRemoteConfig, CloudBootstrapPart& cloudBootstrapPart);
+    void Construct(Application& application, MRemoteConfig& mRemoteConfig);
     static constexpr auto Inject = &MAdsData::Construct;
 
 private:
-    void LoadData();
-
     friend Container;
     struct Needs {
         PrefsManager& prefsManager;

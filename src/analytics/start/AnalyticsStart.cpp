@@ -2,6 +2,7 @@
 
 #include <spdlog/spdlog.h>
 
+#include "analytics/ads/MAdsData.h"
 #include "analytics/attribution/AttributionWrapper.h"
 #include "analytics/attribution/InstallReports.h"
 #include "analytics/client/StudioClient.h"
@@ -29,7 +30,10 @@ void AnalyticsStart::Initialize() {
     _needs->iHostedAnalytics.SetCrashReporterUserId(guid);
     _needs->scenes.tasks.Start("start analytics", _needs->scenes.life.Token(), StartServices());
     _needs->attributionWrapper.Initialize(guid);
-    _lifetime.Add(_needs->cloudBootstrapPart.CloudGameReload.Subscribe([this] { ReportAsSaved(); }));
+    _lifetime.Add(_needs->cloudBootstrapPart.CloudGameReload.Subscribe([this] {
+        _needs->mAdsData.LoadData();
+        ReportAsSaved();
+    }));
 }
 
 // Under this name reports know the player. Made once, and shown in the settings.

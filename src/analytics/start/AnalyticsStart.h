@@ -12,6 +12,7 @@ class GameStats;
 class IAdService;
 class IHostedAnalytics;
 class InstallReports;
+class MAdsData;
 class PrefsManager;
 class ProgressEvents;
 class Scenes;
@@ -37,6 +38,7 @@ private:
         AttributionWrapper& attributionWrapper;
         const ProgressEvents& progressEvents;
         const CloudBootstrapPart& cloudBootstrapPart;
+        MAdsData& mAdsData;
         GameStats& gameStats;
         PrefsManager& prefsManager;
         Scenes& scenes;

@@ -16,12 +16,12 @@
 #include "meta/street/BossRunningController.h"
 #include "park/levels/Level.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "render/Graphics.h"
 #include "render/Renderer.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "ui/screen/ScreenButton.h"
 #include "view/camera/MCamera.h"
 
 namespace {

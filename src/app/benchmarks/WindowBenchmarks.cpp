@@ -9,8 +9,8 @@
 #include "app/player/SensiblePlayer.h"
 #include "app/player/WindowGuide.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "ui/base/MUI.h"
+#include "ui/screen/ScreenButton.h"
 
 namespace {
 

@@ -29,7 +29,6 @@
 #include "meta/running/IdleRunningProgress.h"
 #include "park/screen/FootButton.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "park/speech/PlayerDialogueScreen.h"
 #include "progression/quests/MLevelQuest.h"
 #include "progression/quests/kinds/SpendingQuests.h"
@@ -39,6 +38,7 @@
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "ui/screen/ScreenButton.h"
 
 static constexpr double BetweenVisits = 600; // seconds
 static constexpr std::chrono::hours BetweenAds(24);

@@ -43,8 +43,7 @@
 #include "park/employees/AssistantInfo.h"
 #include "park/offline/OfflineIncomePopup.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
-#include "park/skins/UIBuildingSkinsWindow.h"
+#include "park/skins/window/UIBuildingSkinsWindow.h"
 #include "park/speech/PlayerDialogueScreen.h"
 #include "progression/map/BusinessGrowthPopup.h"
 #include "progression/map/LevelsMapScreen.h"
@@ -66,6 +65,7 @@
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "ui/screen/ScreenButton.h"
 
 namespace {
 

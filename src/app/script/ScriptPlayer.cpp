@@ -14,12 +14,12 @@
 #include "core/script/Answers.h"
 #include "core/script/IScriptActions.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/StackButton.h"
 #include "platform/links/AppLinks.h"
 #include "platform/remote/LocalRemoteConfig.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
+#include "ui/screen/StackButton.h"
 
 namespace {
 constexpr int LongestOpening = 60 * Clock::StepsPerSecond; // of a park: nobody waits for it any longer

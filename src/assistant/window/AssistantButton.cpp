@@ -9,8 +9,8 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
-#include "park/screen/ScreenButton.h"
 #include "saves/PrefsManager.h"
+#include "ui/screen/ScreenButton.h"
 
 using enum AssistantState;
 

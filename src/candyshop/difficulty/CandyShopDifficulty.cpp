@@ -15,9 +15,8 @@ void CandyShopDifficulty::Construct() {
 
 void CandyShopDifficulty::SaveData() const { SaveDifficulty(_needs->prefsManager, _savedData); }
 
-void CandyShopDifficulty::OnStateChanged(ChallengeEventState state) {
-    const bool isOver = state == ChallengeEventState::StartingSoon || state == ChallengeEventState::Inactive;
-    if (!isOver || CurrentDifficulty() == Difficulty::None) return;
+void CandyShopDifficulty::Forget() {
+    if (CurrentDifficulty() == Difficulty::None) return;
     _savedData.CurrentDifficulty = Difficulty::None;
     SaveData();
 }

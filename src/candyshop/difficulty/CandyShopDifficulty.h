@@ -1,7 +1,6 @@
 #pragma once
 #include "candyshop/difficulty/DifficultySavedData.h"
 #include "engine/scene/Given.h"
-#include "events/periods/EventPeriod.h"
 
 class Container;
 class MAnalytics;
@@ -11,7 +10,7 @@ class CandyShopDifficulty {
 public:
     void Construct();
     static constexpr auto Inject = &CandyShopDifficulty::Construct;
-    void OnStateChanged(ChallengeEventState state); // of the event
+    void Forget(); // the event is over: the next one asks again
 
     Difficulty CurrentDifficulty() const { return _savedData.CurrentDifficulty; } // None until one is chosen
     const std::vector<CandyShopDifficultyData>& DifficultyData() const { return _savedData.DifficultyData; }

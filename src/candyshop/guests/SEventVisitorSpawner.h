@@ -1,5 +1,5 @@
 #pragma once
-#include "park/visitors/SVisitorSpawner.h"
+#include "park/visitors/spawning/SVisitorSpawner.h"
 
 // Spawns the guests of the bay, so that it is always full. Its first counter is always open: guests come from the
 // beginning on.

@@ -2,9 +2,9 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Label.h"
-#include "park/screen/ScreenButton.h"
 #include "saves/PrefKey.h"
 #include "ui/base/MUI.h"
+#include "ui/screen/ScreenButton.h"
 
 static const ContentKind<CandyOfferPopup> candyOfferPopupKind;
 static const ContentKind<CandyDailyOffer> candyDailyOfferKind;

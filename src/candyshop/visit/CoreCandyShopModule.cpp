@@ -34,7 +34,7 @@ void CoreCandyShopModule::Construct(const MRemoteConfig& remotes, MGame& game, c
     }));
     Follow([this](ChallengeEventState state) {
         _needs->candyShopProgress.OnStateChanged(state); // first: its end is told with the difficulty still known
-        _needs->candyShopDifficulty.OnStateChanged(state);
+        if (state == StartingSoon || state == Inactive) _needs->candyShopDifficulty.Forget();
     });
     game.GoesOnElsewhere = [this] { return GoBackThere(); };
 }

@@ -12,13 +12,13 @@
 #include "engine/widgets/WidgetMotion.h"
 #include "park/levels/MGame.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "rewards/SimpleRewardIcon.h"
 #include "rewards/boxes/ChestReward.h"
 #include "rewards/boxes/window/OpenLootBoxButton.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "ui/queue/WindowedEvent.h"
+#include "ui/screen/ScreenButton.h"
 #include "view/camera/MCamera.h"
 
 static const ContentKind<CandyShopQuestRewardGiver> candyShopQuestRewardGiverKind;

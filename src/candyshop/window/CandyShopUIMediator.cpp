@@ -13,8 +13,8 @@
 #include "events/screen/EventAnnounceIcon.h"
 #include "events/screen/OpenEventButton.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "ui/base/MUI.h"
+#include "ui/screen/ScreenButton.h"
 
 using enum ChallengeEventState;
 

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "core/stats/ShownMoney.h"
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/IntFormatted.h"
 #include "economy/income/IncomeBoosts.h"
 #include "economy/money/MoneyUIInfoPanel.h"
-#include "economy/money/ShownMoney.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"

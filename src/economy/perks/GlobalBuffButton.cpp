@@ -6,7 +6,7 @@
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
-#include "economy/perks/GlobalBuffMediator.h"
+#include "economy/buffs/GlobalBuffMediator.h"
 #include "economy/perks/GlobalBuffPopup.h"
 #include "engine/content/ContentKind.h"
 #include "park/buildings/UIBuildingWindow.h"

@@ -3,7 +3,7 @@
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
 #include "core/stats/GameStats.h"
-#include "economy/perks/GlobalBuffMediator.h"
+#include "economy/buffs/GlobalBuffMediator.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Button.h"

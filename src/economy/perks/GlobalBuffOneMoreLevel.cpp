@@ -1,6 +1,6 @@
 #include "economy/perks/GlobalBuffOneMoreLevel.h"
 
-#include "economy/perks/GlobalBuffMediator.h"
+#include "economy/buffs/GlobalBuffMediator.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"

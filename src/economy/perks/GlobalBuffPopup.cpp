@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "economy/buffs/GlobalBuffMediator.h"
 #include "economy/perks/GlobalBuffElement.h"
-#include "economy/perks/GlobalBuffMediator.h"
 #include "economy/perks/GlobalBuffOneMoreLevel.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"

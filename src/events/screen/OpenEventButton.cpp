@@ -8,9 +8,9 @@
 #include "engine/widgets/Label.h"
 #include "events/periods/IEventTimer.h"
 #include "events/screen/TimeLeft.h"
-#include "park/screen/ScreenButton.h"
 #include "ui/elements/UIArrow.h"
 #include "ui/queue/LockableButton.h"
+#include "ui/screen/ScreenButton.h"
 
 static const ContentKind<OpenEventButton> openEventButtonKind;
 

@@ -4,8 +4,6 @@
 #include <array>
 #include <cmath>
 
-#include "meta/balance/BossFightConfig.h"
-
 namespace {
 
 constexpr double GlobalBalanceMultiplier = 20;
@@ -70,9 +68,8 @@ double IdleRunningBalance::GetInnerDashIncome(int innerLevel, int coreLevel) {
     return GetIncomeByCoreLevel(coreLevel) * GetInnerCoefficientWeighted(innerLevel);
 }
 
-double IdleRunningBalance::GetDashIncome(DashIncomeType type, int innerLevel, int runnerLevel,
-                                         const BossFightConfig& bosses, int coreLevel) {
-    const bool isLess = type != DashIncomeType::Offline && bosses.PaysInvestCoins(runnerLevel);
+double IdleRunningBalance::GetDashIncome(DashIncomeType type, int innerLevel, int coreLevel, bool bossPaysCoins) {
+    const bool isLess = bossPaysCoins && type != DashIncomeType::Offline;
     return GetInnerDashIncome(innerLevel, coreLevel) *
            (DashIncomeCoefficients[static_cast<std::size_t>(type)] - static_cast<double>(isLess ? BossPaysInstead : 0));
 }

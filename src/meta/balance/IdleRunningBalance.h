@@ -1,7 +1,5 @@
 #pragma once
 
-class BossFightConfig;
-
 enum class DashIncomeType { SubStage = 0, Stage = 1, Offline = 2 };
 
 // What the run through Wharf Street costs and pays in InvestCoins. Words that all its numbers go by:
@@ -20,8 +18,8 @@ double GetIncomeByCoreLevel(int coreLevel);
 double GetInnerDashIncome(int innerLevel, int coreLevel);
 double GetInnerCoefficientWeighted(int innerLevel); // its share of a core level
 
-double GetDashIncome(DashIncomeType type, int innerLevel, int runnerLevel, const BossFightConfig& bosses,
-                     int coreLevel);
+// A run pays less where the boss at its end gives InvestCoins himself; what comes while away doesn't.
+double GetDashIncome(DashIncomeType type, int innerLevel, int coreLevel, bool bossPaysCoins = false);
 double GetBossReward(int innerLevel, int coreLevel);
 
 } // namespace IdleRunningBalance

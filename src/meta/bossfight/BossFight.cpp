@@ -2,9 +2,9 @@
 
 #include "analytics/MAnalytics.h"
 #include "engine/content/Services.h"
-#include "meta/balance/BossFightConfig.h"
 #include "meta/balance/CoreLevel.h"
 #include "meta/balance/IdleRunningBalance.h"
+#include "meta/bosses/BossFightConfig.h"
 #include "meta/bossfight/BossFightBalance.h"
 #include "meta/running/DashAnalytics.h"
 #include "meta/running/IdleRunningProgress.h"

@@ -8,7 +8,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
-#include "meta/balance/BossFightConfig.h"
+#include "meta/bosses/BossFightConfig.h"
 #include "meta/cards/MetaInventory.h"
 #include "meta/research/ResearchAttemptController.h"
 #include "meta/running/IdleCurrencyController.h"

@@ -14,13 +14,13 @@
 #include "monetisation/ads/breaks/MInterstitials.h"
 #include "park/marks/ParkMarks.h"
 #include "park/screen/FootButton.h"
-#include "park/screen/ScreenButton.h"
 #include "rewards/RewardEvents.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/SpammedTip.h"
 #include "ui/elements/TipController.h"
 #include "ui/queue/LockableButton.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "ui/screen/ScreenButton.h"
 #include "view/camera/MCamera.h"
 
 static const ContentKind<MetaButton> metaButtonKind;

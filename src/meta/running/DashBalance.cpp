@@ -7,6 +7,7 @@
 #include "core/stats/GameStats.h"
 #include "engine/content/Services.h"
 #include "meta/balance/CoreLevel.h"
+#include "meta/bosses/BossFightConfig.h"
 #include "meta/running/IdleRunningConfig.h"
 #include "meta/running/IdleRunningProgress.h"
 #include "park/levels/RunningLevel.h"
@@ -55,8 +56,8 @@ double DashBalance::GetNextPrices(int amount) const {
 
 double DashBalance::IncomeNow(DashIncomeType type) const {
     const IdleRunningProgress& progress = _needs->idleRunningProgress;
-    return IdleRunningBalance::GetDashIncome(type, progress.InnerLevel().Get(), progress.CurrentLevel().Get(),
-                                             _needs->bossFightConfig, GetCoreLevel(_needs->prefsManager));
+    return IdleRunningBalance::GetDashIncome(type, progress.InnerLevel().Get(), GetCoreLevel(_needs->prefsManager),
+                                             _needs->bossFightConfig.PaysInvestCoins(progress.CurrentLevel().Get()));
 }
 
 double DashBalance::GetSubStageReward() const {

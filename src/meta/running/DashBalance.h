@@ -3,6 +3,7 @@
 #include "engine/scene/Given.h"
 #include "meta/balance/IdleRunningBalance.h"
 
+class BossFightConfig;
 class Container;
 class GameStats;
 class IdleRunningConfig;

@@ -7,7 +7,6 @@
 
 #include "core/texts/DoubleConverter.h"
 #include "engine/content/Services.h"
-#include "meta/balance/BossFightConfig.h"
 #include "meta/balance/CoreLevel.h"
 #include "meta/balance/IdleRunningBalance.h"
 #include "meta/cards/MetaBuffStats.h"
@@ -42,18 +41,17 @@ std::string IdleCurrencyBalance::PerHour(double incomePerSecond) {
 }
 
 void IdleCurrencyBalance::RefreshOfflineIncomes() {
-    const int level = _needs->idleRunningProgress.CurrentLevel().Get();
     const int inner = _needs->idleRunningProgress.InnerLevel().Get();
-    _incomePerSecond.Set(_iapCoefficient.Get() * GetOfflineIncome(level, inner));
-    _nextIncomePerSecond.Set(_iapCoefficient.Get() * GetOfflineIncome(level + 1, inner + 1));
+    _incomePerSecond.Set(_iapCoefficient.Get() * GetOfflineIncome(inner));
+    _nextIncomePerSecond.Set(_iapCoefficient.Get() * GetOfflineIncome(inner + 1));
     _maxDuration.Set(_needs->idleRunningConfig._maxStorageDuration * _needs->metaBuffStats.OfflineMultiplier.Get());
     _maxStorageCapacity.Set(_incomePerSecond.Get() * static_cast<double>(_maxDuration.Get()));
 }
 
-double IdleCurrencyBalance::GetOfflineIncome(int runnerLevel, int innerLevel) const {
+double IdleCurrencyBalance::GetOfflineIncome(int innerLevel) const {
     const float grows = 0.04444445f * static_cast<float>(std::clamp(innerLevel, 0, 9)) + 0.8f; // to 1.2
-    const double income = IdleRunningBalance::GetDashIncome(
-        DashIncomeType::Offline, innerLevel, runnerLevel, _needs->bossFightConfig, GetCoreLevel(_needs->prefsManager));
+    const double income =
+        IdleRunningBalance::GetDashIncome(DashIncomeType::Offline, innerLevel, GetCoreLevel(_needs->prefsManager));
     return income / (IdleRunningBalance::GetInnerCoefficientWeighted(innerLevel) * AvCoreLevelPassingTime) *
            MagicCoefficient * static_cast<double>(grows);
 }

@@ -4,7 +4,6 @@
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Given.h"
 
-class BossFightConfig;
 class Container;
 class IdleRunningConfig;
 class IdleRunningProgress;
@@ -31,13 +30,12 @@ public:
     void RefreshOfflineIncomes();
 
 private:
-    double GetOfflineIncome(int runnerLevel, int innerLevel) const;
+    double GetOfflineIncome(int innerLevel) const;
 
     friend Container;
     struct Needs {
         const IdleRunningConfig& idleRunningConfig;
         const IdleRunningProgress& idleRunningProgress;
-        const BossFightConfig& bossFightConfig;
         const MNonConsumables& mNonConsumables;
         const MetaBuffStats& metaBuffStats;
         const PrefsManager& prefsManager;

@@ -5,9 +5,9 @@
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "park/announcing/AnnounceIconController.h"
-#include "park/screen/ScreenButton.h"
 #include "ui/base/BaseUI.h"
 #include "ui/base/FlyingElementsCanvas.h"
+#include "ui/screen/ScreenButton.h"
 
 static constexpr double FlyTime = 1;          // seconds
 static constexpr float GreatestSwerve = 0.3f; // of the distance, to either side

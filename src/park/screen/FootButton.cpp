@@ -6,9 +6,9 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
-#include "park/screen/ScreenButton.h"
 #include "ui/elements/SpammedTip.h"
 #include "ui/elements/TipController.h"
+#include "ui/screen/ScreenButton.h"
 
 static const ContentKind<FootButton> footButtonKind;
 

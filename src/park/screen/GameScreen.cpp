@@ -9,15 +9,15 @@
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/WidgetMotion.h"
-#include "events/icecream/HybridEventBalanceLabel.h"
 #include "park/screen/BottomGameScreenPanel.h"
-#include "park/screen/ScreenButton.h"
-#include "park/screen/StackButton.h"
 #include "park/screen/StackTray.h"
 #include "progression/stars/LevelProgressBar.h"
 #include "progression/stars/StarsUIAnimator.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/CountingBalance.h"
 #include "ui/elements/TipController.h"
+#include "ui/screen/ScreenButton.h"
+#include "ui/screen/StackButton.h"
 #include "view/input/InputZoned.h"
 
 static const ContentKind<GameScreen> gameScreenKind;
@@ -39,7 +39,7 @@ Rect* GameScreen::IceCreamTarget() {
 
 CountingBalance* GameScreen::HybridEventBalanceLabel() {
     const ScreenButton* stand = FindButton("IceCream");
-    return stand ? stand->Owner().FindBelow<::HybridEventBalanceLabel>() : nullptr;
+    return stand ? stand->Owner().FindBelow<CountingBalance>() : nullptr;
 }
 
 void GameScreen::Wake() {

@@ -12,9 +12,9 @@
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
 #include "park/buildings/UIBuildingWindow.h"
-#include "park/screen/ScreenButton.h"
 #include "ui/base/MUI.h"
 #include "ui/base/UIPopupAnimator.h"
+#include "ui/screen/ScreenButton.h"
 
 static const ContentKind<TrayItem> trayItemKind;
 static const ContentKind<StackTray> stackTrayKind;

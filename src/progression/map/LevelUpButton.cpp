@@ -9,13 +9,13 @@
 #include "engine/widgets/Label.h"
 #include "park/levels/MGame.h"
 #include "park/screen/FootButton.h"
-#include "park/screen/ScreenButton.h"
 #include "progression/quests/MLevelQuest.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "ui/elements/SpammedTip.h"
 #include "ui/elements/TipController.h"
 #include "ui/queue/LockableButton.h"
+#include "ui/screen/ScreenButton.h"
 
 static const ContentKind<LevelUpButton> levelUpButtonKind;
 

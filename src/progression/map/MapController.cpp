@@ -16,7 +16,6 @@
 #include "park/levels/LevelProgression.h"
 #include "park/levels/MGame.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "park/stations/BuildingInfo.h"
 #include "progression/map/BusinessGrowthPopup.h"
 #include "progression/map/LevelUpButton.h"
@@ -32,6 +31,7 @@
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "ui/queue/WindowedEvent.h"
+#include "ui/screen/ScreenButton.h"
 
 static const ServiceKind<MapController> mapControllerKind;
 static const AnswerOf<GameStats> parkAnswer("park", [](const GameStats& stats) { return stats.LevelNumber() + 1; });

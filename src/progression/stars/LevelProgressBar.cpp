@@ -18,7 +18,7 @@
 #include "park/levels/MGame.h"
 #include "park/levels/StarsLevelTracker.h"
 #include "park/stations/BuildingInfo.h"
-#include "progression/zones/ZoneRewards.h"
+#include "progression/stars/ZoneRewards.h"
 #include "ui/elements/ProgressBarUtils.h"
 #include "ui/elements/SparkleBurst.h"
 

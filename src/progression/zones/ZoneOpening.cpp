@@ -7,7 +7,7 @@
 #include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
 #include "park/buildings/BuildingComponent.h"
-#include "park/buildings/BuildingUI.h"
+#include "park/buildings/marks/BuildingUI.h"
 #include "park/levels/LevelProgression.h"
 #include "park/stations/BuildingInfo.h"
 #include "progression/zones/Paleness.h"

@@ -1,23 +1,23 @@
 #include "tutorials/park/GlobalBuffTutorial.h"
 
 #include "core/stats/GameStats.h"
+#include "economy/buffs/GlobalBuffMediator.h"
 #include "economy/buffs/GlobalBuffStats.h"
 #include "economy/perks/GlobalBuffButton.h"
 #include "economy/perks/GlobalBuffElement.h"
-#include "economy/perks/GlobalBuffMediator.h"
 #include "economy/perks/GlobalBuffPopup.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
 #include "monetisation/shop/GemShopBuyButton.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "tutorials/TutorialSystem.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/UIArrow.h"
 #include "ui/queue/LockableButton.h"
+#include "ui/screen/ScreenButton.h"
 
 static const TutorialKind<GlobalBuffTutorial> globalBuffTutorialKind;
 

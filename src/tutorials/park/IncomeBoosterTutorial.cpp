@@ -6,10 +6,10 @@
 #include "economy/boost/IncomeOfferButton.h"
 #include "engine/scene/Object.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "tutorials/TutorialSystem.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/LockableButton.h"
+#include "ui/screen/ScreenButton.h"
 
 namespace RemoteKeys {
 static const RemoteKey<bool> GiveFreeBooster{"give_free_booster"};

@@ -8,7 +8,6 @@
 #include "engine/widgets/Rect.h"
 #include "park/levels/MGame.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "progression/map/BusinessGrowthPopup.h"
 #include "progression/map/LevelUpPopup.h"
 #include "progression/quests/MLevelQuest.h"
@@ -24,6 +23,7 @@
 #include "ui/base/MUI.h"
 #include "ui/elements/UIArrow.h"
 #include "ui/queue/LockableButton.h"
+#include "ui/screen/ScreenButton.h"
 
 static const TutorialKind<LastLevelQuestTutorial> lastLevelQuestTutorialKind;
 

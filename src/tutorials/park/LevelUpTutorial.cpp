@@ -5,7 +5,6 @@
 #include "engine/widgets/Rect.h"
 #include "park/levels/MGame.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "progression/map/LevelUpButton.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
@@ -13,6 +12,7 @@
 #include "ui/base/MUI.h"
 #include "ui/elements/UIArrow.h"
 #include "ui/queue/LockableButton.h"
+#include "ui/screen/ScreenButton.h"
 
 static const TutorialKind<LevelUpTutorial> levelUpTutorialKind;
 

@@ -7,13 +7,13 @@
 #include "economy/upgrades/UpgradeMenuButton.h"
 #include "park/screen/BottomGameScreenPanel.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "tutorials/TutorialSystem.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/LockableButton.h"
+#include "ui/screen/ScreenButton.h"
 
 static const TutorialKind<LevelUpgradeTutorial> levelUpgradeTutorialKind;
 

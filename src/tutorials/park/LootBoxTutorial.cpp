@@ -5,7 +5,6 @@
 #include "monetisation/shop/window/ShopWindow.h"
 #include "park/levels/MGame.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "rewards/boxes/opening/LootBoxOpener.h"
 #include "rewards/boxes/window/LootBoxUIMediator.h"
 #include "rewards/boxes/window/OpenLootBoxButton.h"
@@ -15,6 +14,7 @@
 #include "ui/base/MUI.h"
 #include "ui/elements/UIArrow.h"
 #include "ui/queue/LockableButton.h"
+#include "ui/screen/ScreenButton.h"
 
 static const TutorialKind<LootBoxTutorial> lootBoxTutorialKind;
 

@@ -9,7 +9,6 @@
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "park/speech/PlayerDialogueScreen.h"
 #include "progression/map/LevelUpButton.h"
 #include "progression/map/LevelsMapRoute.h"
@@ -20,6 +19,7 @@
 #include "ui/base/MUI.h"
 #include "ui/elements/UIArrow.h"
 #include "ui/queue/LockableButton.h"
+#include "ui/screen/ScreenButton.h"
 
 static const TutorialKind<OpenNewMapTutorial> openNewMapTutorialKind;
 

@@ -11,11 +11,11 @@
 #include "outfits/window/UIOutfitsButton.h"
 #include "outfits/window/UIOutfitsPopup.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "tutorials/TutorialSystem.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/UIArrow.h"
 #include "ui/queue/LockableButton.h"
+#include "ui/screen/ScreenButton.h"
 
 void OutfitTutorial::Construct() {
     _gameScreen = _needs->mUI.GetWindow<GameScreen>();

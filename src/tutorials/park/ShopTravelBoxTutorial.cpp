@@ -12,7 +12,6 @@
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/travelbox/TravelBox.h"
 #include "rewards/travelbox/window/TravelBoxButton.h"
@@ -20,6 +19,7 @@
 #include "ui/base/MUI.h"
 #include "ui/elements/UIArrow.h"
 #include "ui/queue/LockableButton.h"
+#include "ui/screen/ScreenButton.h"
 
 static const TutorialKind<ShopTravelBoxTutorial> shopTravelBoxTutorialKind;
 

@@ -11,7 +11,6 @@
 #include "park/levels/MGame.h"
 #include "park/levels/RunningLevel.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "park/speech/PlayerDialogueScreen.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
@@ -21,6 +20,7 @@
 #include "ui/base/MUI.h"
 #include "ui/elements/UIArrow.h"
 #include "ui/queue/LockableButton.h"
+#include "ui/screen/ScreenButton.h"
 
 static const TutorialKind<ReceivingMetaCardTutorial> receivingMetaCardTutorialKind;
 

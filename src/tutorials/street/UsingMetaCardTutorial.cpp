@@ -19,7 +19,6 @@
 #include "park/levels/MGame.h"
 #include "park/levels/RunningLevel.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "park/speech/PlayerDialogueScreen.h"
 #include "saves/PrefsManager.h"
 #include "tutorials/TutorialKind.h"
@@ -28,6 +27,7 @@
 #include "ui/base/MUI.h"
 #include "ui/elements/UIArrow.h"
 #include "ui/queue/LockableButton.h"
+#include "ui/screen/ScreenButton.h"
 
 static const TutorialKind<UsingMetaCardTutorial> usingMetaCardTutorialKind;
 

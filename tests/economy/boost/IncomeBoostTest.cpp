@@ -12,9 +12,9 @@
 #include "monetisation/ads/BoostOfferRewardedButton.h"
 #include "monetisation/ads/FlyingWorldTicket.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
+#include "ui/screen/ScreenButton.h"
 
 using namespace std::chrono_literals;
 using testing::ElementsAre;

@@ -11,8 +11,6 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
-#include "park/screen/StackButton.h"
 #include "rewards/GemPromise.h"
 #include "rewards/Reward.h"
 #include "saves/cloud/CloudBootstrapPart.h"
@@ -20,6 +18,8 @@
 #include "support/Reports.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
+#include "ui/screen/ScreenButton.h"
+#include "ui/screen/StackButton.h"
 
 namespace {
 

@@ -1,18 +1,18 @@
 #include <gtest/gtest.h>
 
+#include "economy/buffs/GlobalBuffMediator.h"
 #include "economy/income/MIncome.h"
 #include "economy/perks/GlobalBuffButton.h"
 #include "economy/perks/GlobalBuffElement.h"
-#include "economy/perks/GlobalBuffMediator.h"
 #include "economy/perks/GlobalBuffPopup.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "monetisation/shop/GemShopBuyButton.h"
 #include "park/screen/FootButton.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
+#include "ui/screen/ScreenButton.h"
 
 namespace {
 

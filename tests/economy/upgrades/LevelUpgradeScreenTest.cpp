@@ -10,10 +10,10 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/SpammedTip.h"
+#include "ui/screen/ScreenButton.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "analytics/MAnalytics.h"
-#include "meta/balance/BossFightConfig.h"
 #include "meta/balance/IdleRunningBalance.h"
+#include "meta/bosses/BossFightConfig.h"
 #include "meta/bossfight/BossFightBalance.h"
 #include "meta/cards/MetaInventory.h"
 #include "meta/running/Dashes.h"

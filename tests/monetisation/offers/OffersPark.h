@@ -6,13 +6,13 @@
 #include "monetisation/purchases/MIAPManager.h"
 #include "monetisation/shop/window/ShopWindow.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/boxes/opening/OutfitsLootScreen.h"
 #include "saves/time/SavedTimes.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "ui/screen/ScreenButton.h"
 
 // A park on a day at noon, with its main screen.
 struct OffersPark : TestPark {

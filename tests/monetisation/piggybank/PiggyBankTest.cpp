@@ -15,7 +15,6 @@
 #include "monetisation/purchases/MIAPManager.h"
 #include "park/levels/Level.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "saves/PrefKeys.h"
 #include "saves/SaveStore.h"
 #include "support/KilledMoments.h"
@@ -23,6 +22,7 @@
 #include "support/Reports.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "ui/screen/ScreenButton.h"
 
 namespace {
 

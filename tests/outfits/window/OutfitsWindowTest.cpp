@@ -26,7 +26,6 @@
 #include "park/screen/BottomGameScreenPanel.h"
 #include "park/screen/FootButton.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "saves/cloud/CloudBootstrapPart.h"
 #include "support/Reports.h"
@@ -34,6 +33,7 @@
 #include "tutorials/park/PuttingOnOutfitTutorial.h"
 #include "tutorials/park/UpgradeOutfitTutorial.h"
 #include "ui/base/MUI.h"
+#include "ui/screen/ScreenButton.h"
 
 using enum OutfitBodyPart;
 using enum OutfitSet;

@@ -19,9 +19,9 @@
 #include "park/buildings/buying/UIBuildingUpgradeWindow.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
-#include "park/skins/BuildingSkinCard.h"
 #include "park/skins/SkinController.h"
-#include "park/skins/UIBuildingSkinsWindow.h"
+#include "park/skins/window/BuildingSkinCard.h"
+#include "park/skins/window/UIBuildingSkinsWindow.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 

@@ -2,11 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include "core/stats/ShownMoney.h"
 #include "economy/boost/IncomeBoostOffer.h"
 #include "economy/boosters/MBoosters.h"
 #include "economy/buffs/GlobalBuffStats.h"
 #include "economy/income/MIncome.h"
-#include "economy/money/ShownMoney.h"
 #include "economy/speed/MSpeed.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"

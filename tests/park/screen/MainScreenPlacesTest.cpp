@@ -13,8 +13,6 @@
 #include "park/screen/BottomGameScreenPanel.h"
 #include "park/screen/FootButton.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
-#include "park/screen/StackButton.h"
 #include "park/screen/StackTray.h"
 #include "rewards/CurrencyFlyAnimation.h"
 #include "settings/SettingsPopup.h"
@@ -22,6 +20,8 @@
 #include "support/TestPark.h"
 #include "tutorials/park/STutorial.h"
 #include "ui/base/MUI.h"
+#include "ui/screen/ScreenButton.h"
+#include "ui/screen/StackButton.h"
 
 using testing::ElementsAre;
 

@@ -9,7 +9,6 @@
 #include "engine/widgets/Panel.h"
 #include "park/screen/FootButton.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "progression/map/BusinessGrowthPopup.h"
 #include "progression/map/LevelUpButton.h"
 #include "progression/map/LevelsMapRound.h"
@@ -22,6 +21,7 @@
 #include "saves/Records.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
+#include "ui/screen/ScreenButton.h"
 
 namespace {
 

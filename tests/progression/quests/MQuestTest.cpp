@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "economy/perks/GlobalBuffMediator.h"
+#include "economy/buffs/GlobalBuffMediator.h"
 #include "economy/upgrades/LevelUpgradeSaveLoader.h"
 #include "outfits/inventory/MInventory.h"
 #include "outfits/items/OutfitsConfig.h"

@@ -12,7 +12,6 @@
 #include "monetisation/ads/UIRewardedButton.h"
 #include "outfits/inventory/MInventory.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "rewards/boxes/ChestReward.h"
 #include "rewards/boxes/LootBoxConfig.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
@@ -29,6 +28,7 @@
 #include "tutorials/park/UpgradeOutfitTutorial.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "ui/screen/ScreenButton.h"
 
 namespace {
 

@@ -4,7 +4,6 @@
 #include "engine/widgets/Label.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/daily/window/DailyRewardPanel.h"
 #include "rewards/daily/window/DailyRewardPopup.h"
@@ -13,6 +12,7 @@
 #include "support/EachWrite.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
+#include "ui/screen/ScreenButton.h"
 
 namespace {
 

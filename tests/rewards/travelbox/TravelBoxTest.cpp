@@ -5,7 +5,6 @@
 #include "engine/widgets/LayoutGroup.h"
 #include "outfits/inventory/MInventory.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "rewards/boxes/opening/LootBoxOpener.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/travelbox/window/TravelBoxInfoElement.h"
@@ -14,6 +13,7 @@
 #include "support/EachWrite.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
+#include "ui/screen/ScreenButton.h"
 
 namespace {
 

@@ -14,12 +14,12 @@
 #include "events/screen/OpenEventButton.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/levels/Level.h"
-#include "park/screen/ScreenButton.h"
 #include "park/stations/BuildingInfo.h"
 #include "tutorials/LessonGuard.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "ui/screen/ScreenButton.h"
 
 namespace {
 

@@ -6,7 +6,6 @@
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "rewards/boxes/opening/LootBoxOpener.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/travelbox/TravelBox.h"
@@ -15,6 +14,7 @@
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "ui/screen/ScreenButton.h"
 
 struct ShopTravelBoxTutorialTest : testing::Test, TestPark {
     const MUI& ui = scene->container.Get<MUI>();

@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 
-#include "park/buildings/LockedBuildings.h"
+#include "park/buildings/marks/LockedBuildings.h"
 #include "tutorials/QueuedTutorial.h"
 
 class CandyMachineGameCycle;

@@ -10,8 +10,8 @@
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
-#include "park/screen/ScreenButton.h"
 #include "saves/PrefsManager.h"
+#include "ui/screen/ScreenButton.h"
 
 static const ContentKind<BoosterUIElement> boosterUIElementKind;
 

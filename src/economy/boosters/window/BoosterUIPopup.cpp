@@ -9,9 +9,9 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "ui/base/FlyingElementsCanvas.h"
 #include "ui/base/MUI.h"
+#include "ui/screen/ScreenButton.h"
 
 static const ContentKind<BoosterUIPopup> boosterUIPopupKind;
 

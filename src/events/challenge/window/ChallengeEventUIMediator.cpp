@@ -9,9 +9,9 @@
 #include "events/screen/EventAnnounceIcon.h"
 #include "events/screen/OpenEventButton.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "ui/base/MUI.h"
+#include "ui/screen/ScreenButton.h"
 
 static const ServiceKind<ChallengeEventUIMediator> challengeEventUIMediatorKind;
 

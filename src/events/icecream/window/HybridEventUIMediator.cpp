@@ -12,12 +12,12 @@
 #include "events/screen/EventAnnounceIcon.h"
 #include "events/screen/OpenEventButton.h"
 #include "park/buildings/BuildingComponent.h"
-#include "park/buildings/BuildingUI.h"
 #include "park/buildings/UIBuildingWindow.h"
+#include "park/buildings/marks/BuildingUI.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "park/stations/BuildingInfo.h"
 #include "ui/base/MUI.h"
+#include "ui/screen/ScreenButton.h"
 
 using enum ChallengeEventState;
 

@@ -10,7 +10,7 @@
 #include "engine/motion/Tweens.h"
 #include "engine/world/camera/VirtualCamera.h"
 #include "engine/world/models/Model.h"
-#include "meta/balance/BossFightConfig.h"
+#include "meta/bosses/BossFightConfig.h"
 #include "meta/bossfight/BossFight.h"
 #include "meta/bossfight/BossFightBalance.h"
 #include "meta/bossfight/office/BossWorldCards.h"

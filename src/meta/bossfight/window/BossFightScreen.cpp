@@ -14,7 +14,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/WidgetMotion.h"
-#include "meta/balance/BossFightConfig.h"
+#include "meta/bosses/BossFightConfig.h"
 #include "meta/bossfight/BossFightBalance.h"
 #include "ui/base/SafeArea.h"
 #include "ui/elements/StandsOver.h"

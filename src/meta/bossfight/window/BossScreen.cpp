@@ -10,7 +10,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
-#include "meta/balance/BossFightConfig.h"
+#include "meta/bosses/BossFightConfig.h"
 #include "meta/bossfight/window/BossFightScreen.h"
 #include "meta/running/IdleCurrencyBalance.h"
 #include "rewards/GemPromise.h"

@@ -6,7 +6,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
-#include "meta/balance/BossFightConfig.h"
+#include "meta/bosses/BossFightConfig.h"
 #include "meta/running/DashBalance.h"
 #include "meta/running/IdleRunningProgress.h"
 

@@ -1,7 +1,7 @@
 #include "monetisation/ads/breaks/InterstitialRewardCalculator.h"
 
 #include "core/stats/GameStats.h"
-#include "economy/perks/GlobalBuffMediator.h"
+#include "economy/buffs/GlobalBuffMediator.h"
 #include "engine/content/Services.h"
 #include "engine/frame/Random.h"
 #include "park/buildings/BuildingComponent.h"

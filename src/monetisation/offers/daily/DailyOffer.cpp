@@ -11,13 +11,13 @@
 #include "monetisation/offers/daily/DailyOfferPopup.h"
 #include "monetisation/purchases/Purchases.h"
 #include "monetisation/shop/window/ShopWindow.h"
-#include "park/screen/ScreenButton.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/time/LocalDays.h"
 #include "saves/time/SavedTimes.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "ui/screen/ScreenButton.h"
 
 static const ContentKind<DailyOffer> dailyOfferKind;
 

@@ -5,7 +5,7 @@
 #include "engine/widgets/Image.h"
 #include "monetisation/offers/items/ItemsOfferController.h"
 #include "outfits/inventory/MInventory.h"
-#include "park/screen/ScreenButton.h"
+#include "ui/screen/ScreenButton.h"
 
 static const ContentKind<ItemsOfferButton> itemsOfferButtonKind;
 

@@ -8,7 +8,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "monetisation/offers/starterpack/StarterPackController.h"
-#include "park/screen/ScreenButton.h"
+#include "ui/screen/ScreenButton.h"
 
 static const ContentKind<StarterPackButton> starterPackButtonKind;
 

@@ -8,8 +8,8 @@
 #include "engine/widgets/Label.h"
 #include "monetisation/offers/ultimate/UltimateOfferController.h"
 #include "monetisation/offers/ultimate/UltimateOfferWindow.h"
-#include "park/screen/ScreenButton.h"
 #include "ui/base/MUI.h"
+#include "ui/screen/ScreenButton.h"
 
 static const ContentKind<UltimateOfferButton> ultimateOfferButtonKind;
 

@@ -2,7 +2,7 @@
 
 #include "core/stats/GameStats.h"
 #include "core/texts/Texts.h"
-#include "economy/perks/GlobalBuffMediator.h"
+#include "economy/buffs/GlobalBuffMediator.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Label.h"
 

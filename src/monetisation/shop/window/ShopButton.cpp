@@ -3,7 +3,7 @@
 #include "config/LevelConfig.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
-#include "economy/perks/GlobalBuffMediator.h"
+#include "economy/buffs/GlobalBuffMediator.h"
 #include "economy/perks/GlobalBuffPopup.h"
 #include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "park/buildings/BuildingUI.h"
+#include "park/buildings/marks/BuildingUI.h"
 
 // What a player taps while it isn't built.
 class BuildingUnlockUI : public BuildingUI {

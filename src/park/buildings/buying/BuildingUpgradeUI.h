@@ -1,5 +1,5 @@
 #pragma once
-#include "park/buildings/BuildingUI.h"
+#include "park/buildings/marks/BuildingUI.h"
 
 class MPool;
 class PooledParticleSystem;

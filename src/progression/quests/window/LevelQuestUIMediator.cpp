@@ -11,7 +11,6 @@
 #include "engine/content/Services.h"
 #include "outfits/window/UIOutfitsPopup.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "progression/quests/IZoomTarget.h"
 #include "progression/quests/MLevelQuest.h"
 #include "progression/quests/window/LevelQuestButton.h"
@@ -21,6 +20,7 @@
 #include "rewards/boxes/opening/OutfitsLootScreen.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "ui/screen/ScreenButton.h"
 #include "view/camera/MCamera.h"
 #include "view/camera/QuestCameraMover.h"
 

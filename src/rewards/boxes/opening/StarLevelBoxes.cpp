@@ -3,7 +3,7 @@
 #include "analytics/MAnalytics.h"
 #include "core/stats/GameStats.h"
 #include "engine/content/Services.h"
-#include "progression/zones/ZoneRewards.h"
+#include "progression/stars/ZoneRewards.h"
 #include "progression/zones/ZoneUnlockedScreen.h"
 #include "rewards/boxes/LootBoxConfig.h"
 #include "rewards/boxes/LootBoxInventory.h"

@@ -7,11 +7,11 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
-#include "park/screen/ScreenButton.h"
 #include "rewards/boxes/LootBoxData.h"
 #include "rewards/boxes/opening/LootBoxOpener.h"
 #include "rewards/boxes/window/LootBoxUIMediator.h"
 #include "ui/queue/LockableButton.h"
+#include "ui/screen/ScreenButton.h"
 
 static const ContentKind<OpenLootBoxButton> openLootBoxButtonKind;
 

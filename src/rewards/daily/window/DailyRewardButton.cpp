@@ -13,7 +13,6 @@
 #include "events/stars/StarAmountProvider.h"
 #include "park/buildings/UIBuildingWindow.h"
 #include "park/levels/MGame.h"
-#include "park/screen/ScreenButton.h"
 #include "rewards/daily/DailyCalendar.h"
 #include "rewards/daily/window/DailyRewardPanel.h"
 #include "rewards/daily/window/DailyRewardPopup.h"
@@ -22,6 +21,7 @@
 #include "ui/queue/LockableButton.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "ui/queue/WindowedEvent.h"
+#include "ui/screen/ScreenButton.h"
 
 static const ContentKind<DailyRewardButton> dailyRewardButtonKind;
 

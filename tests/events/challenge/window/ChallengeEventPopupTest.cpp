@@ -11,11 +11,11 @@
 #include "events/rivals/LeaderBoardPopup.h"
 #include "events/screen/OpenEventButton.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "progression/quests/window/LevelQuestPanel.h"
 #include "support/Reports.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "ui/screen/ScreenButton.h"
 
 using testing::Contains;
 using testing::ElementsAre;

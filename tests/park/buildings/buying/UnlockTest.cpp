@@ -4,7 +4,7 @@
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/buying/BuildingPurchases.h"
 #include "park/saving/LevelRecords.h"
-#include "park/skins/UIBuildingSkinsWindow.h"
+#include "park/skins/window/UIBuildingSkinsWindow.h"
 #include "saves/Records.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"

@@ -14,7 +14,6 @@
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "park/screen/GameScreen.h"
-#include "park/screen/ScreenButton.h"
 #include "progression/map/BusinessGrowthPopup.h"
 #include "progression/map/LevelUpPopup.h"
 #include "progression/quests/MLevelQuest.h"
@@ -31,6 +30,7 @@
 #include "ui/base/MUI.h"
 #include "ui/queue/LockableButton.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "ui/screen/ScreenButton.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "park/buildings/BuildingMark.h"
+#include "park/buildings/marks/BuildingMark.h"
 
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"

@@ -1,4 +1,4 @@
-#include "park/screen/StackButton.h"
+#include "ui/screen/StackButton.h"
 
 #include <algorithm>
 
@@ -6,7 +6,7 @@
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
-#include "park/screen/ScreenButton.h"
+#include "ui/screen/ScreenButton.h"
 
 static const ContentKind<StackButton> stackButtonKind;
 

@@ -1,4 +1,4 @@
-#include "park/skins/PhotoZoneSkin.h"
+#include "park/photozone/PhotoZoneSkin.h"
 
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"

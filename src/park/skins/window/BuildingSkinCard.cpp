@@ -1,4 +1,4 @@
-#include "park/skins/BuildingSkinCard.h"
+#include "park/skins/window/BuildingSkinCard.h"
 
 #include "config/BuildingSkinsConfig.h"
 #include "core/texts/DoubleConverter.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "park/skins/PhotoZoneSkin.h"
+#include "park/photozone/PhotoZoneSkin.h"
 
 class IdleMotion;
 

@@ -1,4 +1,4 @@
-#include "park/buildings/CountableTutorialArrow.h"
+#include "park/buildings/marks/CountableTutorialArrow.h"
 
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"

@@ -1,4 +1,4 @@
-#include "park/skins/SelectionSkinController.h"
+#include "park/skins/window/SelectionSkinController.h"
 
 #include <algorithm>
 #include <cmath>
@@ -12,7 +12,7 @@
 #include "monetisation/ads/breaks/MInterstitials.h"
 #include "park/marks/ParkMarks.h"
 #include "park/screen/GameScreen.h"
-#include "park/skins/UIBuildingSkinsWindow.h"
+#include "park/skins/window/UIBuildingSkinsWindow.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
 #include "ui/base/MUI.h"

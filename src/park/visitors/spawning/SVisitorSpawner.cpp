@@ -1,4 +1,4 @@
-#include "park/visitors/SVisitorSpawner.h"
+#include "park/visitors/spawning/SVisitorSpawner.h"
 
 #include <spdlog/spdlog.h>
 

@@ -3,7 +3,7 @@
 #include "engine/reactive/Reactive.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/world/physics/Collider.h"
-#include "park/buildings/BuildingMark.h"
+#include "park/buildings/marks/BuildingMark.h"
 #include "ui/elements/PopupAlignmentSetter.h"
 
 class BuildingComponent;

@@ -1,4 +1,4 @@
-#include "park/skins/UIBuildingSkinsWindow.h"
+#include "park/skins/window/UIBuildingSkinsWindow.h"
 
 #include <algorithm>
 
@@ -10,7 +10,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "monetisation/ads/UIRewardedButton.h"
-#include "park/skins/BuildingSkinCard.h"
+#include "park/skins/window/BuildingSkinCard.h"
 
 static const ContentKind<UIBuildingSkinsWindow> uIBuildingSkinsWindowKind;
 

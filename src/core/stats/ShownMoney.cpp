@@ -1,4 +1,4 @@
-#include "economy/money/ShownMoney.h"
+#include "core/stats/ShownMoney.h"
 
 #include <algorithm>
 

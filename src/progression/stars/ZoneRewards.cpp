@@ -1,4 +1,4 @@
-#include "progression/zones/ZoneRewards.h"
+#include "progression/stars/ZoneRewards.h"
 
 #include <algorithm>
 

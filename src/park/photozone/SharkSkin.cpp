@@ -1,4 +1,4 @@
-#include "park/skins/SharkSkin.h"
+#include "park/photozone/SharkSkin.h"
 
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"

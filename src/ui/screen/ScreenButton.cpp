@@ -1,4 +1,4 @@
-#include "park/screen/ScreenButton.h"
+#include "ui/screen/ScreenButton.h"
 
 #include <algorithm>
 
@@ -6,7 +6,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
-#include "park/screen/StackButton.h"
+#include "ui/screen/StackButton.h"
 
 static const ContentKind<ScreenButton> screenButtonKind;
 

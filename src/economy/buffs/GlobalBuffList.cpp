@@ -1,4 +1,4 @@
-#include "economy/perks/GlobalBuffList.h"
+#include "economy/buffs/GlobalBuffList.h"
 
 #include <algorithm>
 

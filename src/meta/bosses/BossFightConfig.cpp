@@ -1,4 +1,4 @@
-#include "meta/balance/BossFightConfig.h"
+#include "meta/bosses/BossFightConfig.h"
 
 #include <algorithm>
 

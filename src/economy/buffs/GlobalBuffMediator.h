@@ -2,7 +2,7 @@
 #include <memory>
 #include <vector>
 
-#include "economy/perks/GlobalBuffList.h"
+#include "economy/buffs/GlobalBuffList.h"
 #include "engine/reactive/Signal.h"
 #include "engine/scene/Given.h"
 

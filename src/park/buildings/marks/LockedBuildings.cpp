@@ -1,8 +1,8 @@
-#include "park/buildings/LockedBuildings.h"
+#include "park/buildings/marks/LockedBuildings.h"
 
 #include "engine/scene/Object.h"
 #include "engine/world/physics/Collider.h"
-#include "park/buildings/BuildingUI.h"
+#include "park/buildings/marks/BuildingUI.h"
 
 LockedBuildings::LockedBuildings(const Object& park) {
     for (BuildingUI* building : park.FindAllBelow<BuildingUI>()) {

@@ -1,4 +1,4 @@
-#include "park/buildings/BuildingUI.h"
+#include "park/buildings/marks/BuildingUI.h"
 
 #include <spdlog/spdlog.h>
 #include <algorithm>
@@ -10,10 +10,10 @@
 #include "engine/world/models/ModelBounds.h"
 #include "engine/world/physics/Collider.h"
 #include "park/buildings/BuildingComponent.h"
-#include "park/buildings/BuildingMark.h"
 #include "park/buildings/BuildingUpgradeAnimator.h"
-#include "park/buildings/CountableTutorialArrow.h"
 #include "park/buildings/UIBuildingWindow.h"
+#include "park/buildings/marks/BuildingMark.h"
+#include "park/buildings/marks/CountableTutorialArrow.h"
 #include "park/marks/ParkMarks.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/StationInfo.h"

@@ -1,4 +1,4 @@
-#include "economy/perks/GlobalBuffMediator.h"
+#include "economy/buffs/GlobalBuffMediator.h"
 
 #include <algorithm>
 
