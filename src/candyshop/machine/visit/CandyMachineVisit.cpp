@@ -42,6 +42,16 @@ void CandyMachineVisit::LoadProgress() {
     SwitchProviders(IsSuper());
 }
 
+// Keys that no wheel has used wait for the next visit's.
+void CandyMachineVisit::EndVisit() {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    const int keys = _data.KeyAmount;
+    ClearProgress();
+    if (keys == 0) return;
+    _data.KeyAmount = keys;
+    SaveProgress();
+}
+
 void CandyMachineVisit::ClearProgress() {
     const PrefsManager::Batch together(_needs->prefsManager);
     _step = MachineStep::Entrance;
@@ -77,7 +87,8 @@ void CandyMachineVisit::SwitchProviders(bool isSuperGame) {
 }
 
 void CandyMachineVisit::Enter(MachineStep step) {
-    if (step == MachineStep::Entrance) return ClearProgress();
+    if (step == MachineStep::Entrance) return EndVisit();
+    if (_step == MachineStep::Wheel) _data.KeyAmount = 0; // it has turned
     _step = step;
     SwitchProviders(IsSuper());
     SaveProgress();
@@ -91,7 +102,7 @@ std::vector<CandyMachineQuests::QuestSequenceData> CandyMachineVisit::Grab(const
         for (const std::string& id : sequence.Quests) {
             if (!quests.IsQuestCompleted(id)) continue;
             _data.CompletedQuests.push_back(id);
-            ++_data.KeyAmount;
+            if (!IsSuper()) ++_data.KeyAmount;
         }
     _data.CollectedItems.insert(_data.CollectedItems.end(), items.begin(), items.end());
     SaveProgress();
@@ -119,6 +130,7 @@ CandyMachineRewardsProvider::Rewards CandyMachineVisit::GiveLeft() {
     LoadProgress();
     auto left = _needs->candyMachineRewardsProvider.GetLeftRewards(_data.CollectedItems, _data.CompletedQuests);
     TakeAndEnter(left, MachineStep::Entrance);
+    ClearProgress();
     return left;
 }
 

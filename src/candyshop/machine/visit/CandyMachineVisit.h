@@ -28,7 +28,7 @@ public:
 
     MachineStep Step() const { return _step; }
     bool IsSuper() const { return _step >= MachineStep::SuperEntry; }
-    int KeyAmount() const; // won in this visit
+    int KeyAmount() const; // won, and not yet used on the wheel
     int Tokens() const;    // of the game that is played
     bool CanPlay() const { return Tokens() > 0 || HoldsSuperTokens(); }
     bool HoldsSuperTokens() const; // bought too late for the last one
@@ -51,6 +51,7 @@ private:
     };
     BOOST_DESCRIBE_CLASS(CycleData, (), (CollectedItems, CompletedQuests, KeyAmount), (), ())
 
+    void EndVisit();
     void SwitchProviders(bool isSuperGame);
     void SaveProgress() const;
 

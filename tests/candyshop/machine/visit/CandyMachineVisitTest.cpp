@@ -144,6 +144,11 @@ TEST_F(CandyMachineVisitTest, NewTokensBringTheNextStage) {
     const int gems = Has().gems;
     Get<CandyMachineBalanceProvider>().RenewDefaultBalance();
     EXPECT_EQ(Has().gems, gems + 2) << "what was caught isn't lost";
+    EXPECT_EQ(Get<CandyMachineVisit>().KeyAmount(), 1) << "nor the key for it";
+    Kill();
+    Until([this] { return IsThere() && FindPark(); });
+    Pass(1);
+    EXPECT_EQ(Get<CandyMachineVisit>().KeyAmount(), 1);
     EXPECT_EQ(Get<CandyMachineVisit>().Step(), MachineStep::Entrance);
     EXPECT_EQ(Get<CandyMachineQuests>().CurrentStageIndex(), 1);
     Kill(std::chrono::days(28)); // another event
@@ -151,6 +156,7 @@ TEST_F(CandyMachineVisitTest, NewTokensBringTheNextStage) {
     GoThere();
     EXPECT_EQ(Get<CandyMachineQuests>().CurrentStageIndex(), 0);
     EXPECT_EQ(Get<CandyMachineVisit>().Tokens(), 3);
+    EXPECT_EQ(Get<CandyMachineVisit>().KeyAmount(), 0);
 }
 
 // Until the first sweet is made, the machine never pays for the second.
