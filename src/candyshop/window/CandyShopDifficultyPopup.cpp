@@ -2,7 +2,6 @@
 
 #include "candyshop/difficulty/CandyShopDifficulty.h"
 #include "candyshop/event/MCandyShopEvent.h"
-#include "candyshop/machine/tokens/CandyMachineTutorialPopup.h"
 #include "candyshop/quests/CandyShopQuests.h"
 #include "candyshop/window/CandyShopQuestView.h"
 #include "core/pool/MPool.h"
@@ -48,9 +47,7 @@ void CandyShopDifficultyPopup::OpenInfoPopup(Difficulty difficulty) {
     for (const CandyShopQuestBase* quest : _needs->candyShopQuestsConfig.Quests(difficulty)) {
         CandyShopQuestView& view =
             _needs->mPool.Get(_questViewPrefab, {.parent = _questsInfoParent.Get(), .localScale = Vec3(1)});
-        view.Init(*quest, false, false);
-        _infoOpened.Add(
-            view.TokenClicked.Subscribe([this] { _needs->mUI.GetWindow<CandyMachineTutorialPopup>().OpenToRead(); }));
+        view.Init(*quest, false, true, false);
         _questViews.push_back(&view);
     }
     _infoLabel->SetText(
@@ -62,7 +59,6 @@ void CandyShopDifficultyPopup::OpenInfoPopup(Difficulty difficulty) {
 }
 
 void CandyShopDifficultyPopup::CloseInfoPopup() {
-    _infoOpened.Clear();
     for (CandyShopQuestView* view : std::exchange(_questViews, {})) view->ReturnToPool();
     _info->SetActive(false);
     _choice->SetActive(true);

@@ -53,12 +53,10 @@ private:
         CandyShopDifficulty& candyShopDifficulty;
         const CandyShopQuestsConfig& candyShopQuestsConfig;
         MPool& mPool;
-        const MUI& mUI;
         Texts& texts;
     };
     Given<Needs> _needs;
     std::vector<CandyShopQuestView*> _questViews;
-    Subscriptions _infoOpened;
 };
 BOOST_DESCRIBE_STRUCT(CandyShopDifficultyPopup, (),
                       (_buttons, _choice, _info, _infoCloseButton, _infoLabel, _questsInfoParent, _infoScroll,

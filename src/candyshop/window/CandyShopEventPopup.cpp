@@ -8,7 +8,6 @@
 #include "candyshop/badges/CandyShopAchievements.h"
 #include "candyshop/difficulty/CandyShopDifficulty.h"
 #include "candyshop/event/MCandyShopEvent.h"
-#include "candyshop/machine/tokens/CandyMachineTutorialPopup.h"
 #include "candyshop/progress/CandyShopProgress.h"
 #include "candyshop/progress/CandyShopRivals.h"
 #include "candyshop/quests/CandyShopQuestZoom.h"
@@ -80,11 +79,9 @@ void CandyShopEventPopup::ShowQuests() {
     for (const CandyShopQuestBase* quest : quests) {
         CandyShopQuestView& view =
             _needs->mPool.Get(_questView, {.parent = _questsParent.Get(), .localScale = Vec3(1)});
-        view.Init(*quest, _needs->candyShopQuests.IsCompleted(*quest), _isInBay);
+        view.Init(*quest, _needs->candyShopQuests.IsCompleted(*quest), true, _isInBay);
         _openedDisposable.Add(
             view.ZoomClicked.Subscribe([this](const CandyShopQuestView* clicked) { ZoomToQuest(*clicked); }));
-        _openedDisposable.Add(
-            view.TokenClicked.Subscribe([this] { _needs->mUI.GetWindow<CandyMachineTutorialPopup>().OpenToRead(); }));
         _views.push_back(&view);
     }
     _rewardsLabel->SetText(fmt::format("{}/{}", _needs->candyShopQuests.CompletedAmount(), quests.size()));

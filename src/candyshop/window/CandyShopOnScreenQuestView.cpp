@@ -28,7 +28,7 @@ void CandyShopOnScreenQuestView::UpdateQuestView() {
     const CandyShopQuestBase* next = _needs->candyShopQuests.NextOpen();
     Owner().SetActive(next);
     if (!next) return;
-    _questView->Init(*next, false, true);
+    _questView->Init(*next, false, true, true);
     _rewardAmount->SetText(fmt::format("{}/{}", _needs->candyShopQuests.CompletedAmount(),
                                        _needs->candyShopQuests.CurrentQuests().size()));
     for (const StationType type : next->AskedStations(_needs->levelConfig._stationSequence))

@@ -50,7 +50,7 @@ void CandyShopQuestRewardGiver::AnimateQuestReward(const CandyShopQuestBase& que
     CandyShopQuestView& view = _needs->mPool.Get(_viewPrefab, {.parent = &Owner(), .localScale = Vec3(1)});
     Rect& row = *view.Owner().Find<Rect>();
     row.SetAnchoredPosition(_spawnPoint->AnchoredPosition());
-    view.Init(quest, false, false);
+    view.Init(quest, false, false, false);
     Moving().Wait(RowTime).Then([this, &view] { Pay(view); }).On(*this); // who leaves before that is paid next time
 
     const double shown = AnimateRewards(view);

@@ -1,5 +1,6 @@
 #include "candyshop/window/CandyShopQuestView.h"
 
+#include "candyshop/machine/tokens/CandyMachineTutorialPopup.h"
 #include "candyshop/window/CandyShopRewardSlot.h"
 #include "config/GameConfig.h"
 #include "core/pool/MPool.h"
@@ -10,10 +11,11 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "park/levels/RunningLevel.h"
+#include "ui/base/MUI.h"
 
 static const ContentKind<CandyShopQuestView> candyShopQuestViewKind;
 
-void CandyShopQuestView::Init(const CandyShopQuestBase& quest, bool completed, bool canZoom) {
+void CandyShopQuestView::Init(const CandyShopQuestBase& quest, bool completed, bool allowClicking, bool canZoom) {
     Clear();
     _quest = &quest;
     const StationSequence& sequence = _needs->gameConfig._eventConfig._stationSequence;
@@ -25,20 +27,23 @@ void CandyShopQuestView::Init(const CandyShopQuestBase& quest, bool completed, b
     _completedView->SetActive(completed);
     _zoomButton->SetInteractable(canZoom);
     if (canZoom) _shown.Add(_zoomButton->Clicked.Subscribe([this] { ZoomClicked.Raise(this); }));
-    if (!completed) ShowRewards();
+    if (!completed) ShowRewards(allowClicking);
     float width = _maxSize;
     for (const CandyShopRewardSlot* slot : _slots) width -= slot->Owner().Find<Rect>()->Size().x;
     _description->Owner().Find<Rect>()->SetWidth(width);
 }
 
-void CandyShopQuestView::ShowRewards() {
-    for (const auto& reward : _quest->_lootRewards) AddSlot().Show(*reward);
+void CandyShopQuestView::ShowRewards(bool allowClicking) {
+    for (const auto& reward : _quest->_lootRewards) AddSlot().Show(*reward, allowClicking);
     if (_quest->_miniGameRewards > 0) {
-        const std::string amount = "x" + std::to_string(_quest->_miniGameRewards);
-        _isShort ? AddSlot().Show("Token", amount) : AddSlot().Show("Token", amount, [this] { TokenClicked.Raise(); });
+        CandyShopRewardSlot& tokens = AddSlot();
+        tokens.Show("Token", "x" + std::to_string(_quest->_miniGameRewards));
+        if (allowClicking) tokens.ExplainBy([this] { ShowTokenInfo(); });
     }
     if (_quest->_achievementReward != AchievementTier::None) AddSlot().Show(MedalOf(_quest->_achievementReward), "");
 }
+
+void CandyShopQuestView::ShowTokenInfo() const { _needs->mUI.GetWindow<CandyMachineTutorialPopup>().OpenToRead(); }
 
 CandyShopRewardSlot& CandyShopQuestView::AddSlot() {
     auto& slot = _needs->mPool.Get(_rewardSlot, {.parent = &_rewards->Owner(), .localScale = Vec3(1)});

@@ -13,6 +13,7 @@ class GameConfig;
 class Image;
 class Label;
 class MPool;
+class MUI;
 class Rect;
 class RunningLevel;
 
@@ -29,9 +30,9 @@ public:
     float _maxSize = 500;          // units: the description's width, of which each reward takes its own
 
     Signal<CandyShopQuestView*> ZoomClicked;
-    Signal<> TokenClicked; // what are they for? Not where there is little room
 
-    void Init(const CandyShopQuestBase& quest, bool completed, bool canZoom);
+    // Its boxes and tokens explain themselves where they can be tapped.
+    void Init(const CandyShopQuestBase& quest, bool completed, bool allowClicking, bool canZoom);
     const CandyShopQuestBase& Quest() const { return *_quest; }
     // In the order of what it pays: its rewards, the tokens, the badge.
     const std::vector<CandyShopRewardSlot*>& Slots() const { return _slots; }
@@ -41,13 +42,15 @@ public:
     void OnReturnToPool() override;
 
 private:
-    void ShowRewards();
+    void ShowRewards(bool allowClicking);
+    void ShowTokenInfo() const;
     void Clear();
     CandyShopRewardSlot& AddSlot();
 
     friend Container;
     struct Needs {
         MPool& mPool;
+        const MUI& mUI;
         Texts& texts;
         const GameConfig& gameConfig;
         const RunningLevel& runningLevel;

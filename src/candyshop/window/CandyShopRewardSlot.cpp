@@ -15,26 +15,28 @@
 
 static const ContentKind<CandyShopRewardSlot> candyShopRewardSlotKind;
 
-void CandyShopRewardSlot::Show(const Reward& reward) {
+void CandyShopRewardSlot::Show(const Reward& reward, bool allowClicking) {
     Clear();
     _icon->Owner().SetActive(false);
     _reward = &SimpleRewardIcon::Get(reward, _needs->mPool, _needs->templates, _picture->Owner());
     _reward->MainRect().SetSize(_picture->Size());
     _amount->SetText(PromiseOf(reward, _needs->mBoosters));
     const auto* chest = dynamic_cast<const ChestReward*>(&reward);
-    _button->Owner().SetActive(chest);
-    if (!chest) return;
+    if (!chest || !allowClicking) return;
     const LootBoxData& box = _needs->lootBoxConfig.Box(chest->_type);
-    _shown.Add(_button->Clicked.Subscribe([this, &box] { _needs->lootBoxUIMediator.ShowLootInfoBox(box); }));
+    ExplainBy([this, &box] { _needs->lootBoxUIMediator.ShowLootInfoBox(box); });
 }
 
-void CandyShopRewardSlot::Show(const char* icon, const std::string& amount, std::function<void()> onClicked) {
+void CandyShopRewardSlot::Show(const char* icon, const std::string& amount) {
     Clear();
     _icon->Owner().SetActive(true);
     _icon->SetIcon(icon);
     _amount->SetText(amount);
-    _button->Owner().SetActive(onClicked != nullptr);
-    if (onClicked) _shown.Add(_button->Clicked.Subscribe(std::move(onClicked)));
+}
+
+void CandyShopRewardSlot::ExplainBy(std::function<void()> onClicked) {
+    _button->Owner().SetActive(true);
+    _shown.Add(_button->Clicked.Subscribe(std::move(onClicked)));
 }
 
 void CandyShopRewardSlot::AnimateComplete() {
@@ -46,6 +48,7 @@ void CandyShopRewardSlot::AnimateComplete() {
 
 void CandyShopRewardSlot::Clear() {
     _shown.Clear();
+    _button->Owner().SetActive(false);
     if (_reward) std::exchange(_reward, nullptr)->ReturnToPool();
     _picture->Owner().SetActive(true);
     _amount->Owner().SetActive(true);

@@ -26,8 +26,9 @@ public:
     Object* _check = nullptr;
     Button* _button = nullptr; // tells more about it; not there where there is no more to tell
 
-    void Show(const Reward& reward);
-    void Show(const char* icon, const std::string& amount, std::function<void()> onClicked = {});
+    void Show(const Reward& reward, bool allowClicking);
+    void Show(const char* icon, const std::string& amount);
+    void ExplainBy(std::function<void()> onClicked);
     Rect& Picture() const { return *_picture; }
     void AnimateComplete(); // it is paid: a check takes its place
 

@@ -7,7 +7,6 @@
 #include "candyshop/window/CandyShopAnnouncePopups.h"
 #include "candyshop/window/CandyShopDifficultyPopup.h"
 #include "candyshop/window/CandyShopEventPopup.h"
-#include "core/audio/MAudio.h"
 #include "engine/content/Services.h"
 #include "events/rivals/LeaderBoardPopup.h"
 #include "events/screen/EventAnnounceIcon.h"
@@ -68,7 +67,6 @@ void CandyShopUIMediator::FollowButton() {
 
 void CandyShopUIMediator::OnButtonClicked() const {
     const ChallengeEventState state = _needs->mCandyShopEvent.Timer().CurrentEventState().Get();
-    _needs->mAudio.PlaySound(AudioEvent::ClickUI);
     if (state == Active) _needs->mUI.ShowWindowByFade<CandyShopEventPopup>();
     if (state == StartingSoon) _needs->mUI.ShowWindowByFade<CandyShopComingSoonPopup>();
 }

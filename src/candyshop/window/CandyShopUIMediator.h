@@ -8,7 +8,6 @@
 class CandyShopAchievements;
 class CandyShopProgress;
 class CandyShopRivals;
-class MAudio;
 class MCandyShopEvent;
 class MUI;
 class OpenEventButton;
@@ -34,7 +33,6 @@ private:
         CandyShopAchievements& candyShopAchievements;
         CandyShopRivals& candyShopRivals;
         MUI& mUI;
-        MAudio& mAudio;
     };
     Given<Needs> _needs;
     std::optional<Derived<bool>> _isLookedAt, _isMarked;
