@@ -36,7 +36,7 @@ void UIOutfitsCardPopup::SetItem(const Item& item) {
 
 // Without any the button is grey, and still tells where to find some.
 void UIOutfitsCardPopup::LookForSpares() {
-    _haveItemsForSalvage.Set(_upgradePopup->HasSpareFor(*ShownItem()));
+    _haveItemsForSalvage.Set(!_upgradePopup->CardsForSalvage(*ShownItem()).empty());
     _upgradeBtn->Owner().Find<Panel>()->_tone = _haveItemsForSalvage.Get() ? Tone::Blue : Tone::Grey;
 }
 

@@ -33,21 +33,20 @@ void UIOutfitsUpgradePopup::Init(UIOutfitsPagesController& pagesController,
 
 // Its cards
 
-UIOutfitsUpgradePopup::Cards UIOutfitsUpgradePopup::CardsForSalvage(const UIOutfitsPagesController& pages,
-                                                                    const OutfitItem& item) {
-    Cards cards = pages.UnlockedCards().at(item.BodyPart());
+UIOutfitsUpgradePopup::Cards UIOutfitsUpgradePopup::CardsForSalvage(const OutfitItem& item) const {
+    Cards cards = _pagesController->UnlockedCards().at(item.BodyPart());
     std::erase_if(cards, [&](const UIOutfitsItemCard* card) { return card->Applied() || card->Item().get() == &item; });
     return cards;
 }
 
 bool UIOutfitsUpgradePopup::HasSpareFor(const OutfitItem& item) const {
-    const Cards cards = CardsForSalvage(*_pagesController, item);
+    const Cards cards = CardsForSalvage(item);
     return cards.size() > (_isShielded ? WorthKeeping(cards, item).size() : 0);
 }
 
 void UIOutfitsUpgradePopup::SetItem(const Item& item) {
     CardPopupBase::SetItem(item);
-    _cardsForSalvage = CardsForSalvage(*_pagesController, *item);
+    _cardsForSalvage = CardsForSalvage(*item);
 }
 
 void UIOutfitsUpgradePopup::OnOpened() {

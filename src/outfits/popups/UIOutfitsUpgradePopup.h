@@ -41,8 +41,7 @@ public:
     void SetItem(const Item& item) override;
 
     // What can go into this piece: others for the same part of the body that aren't worn.
-    static Cards CardsForSalvage(const UIOutfitsPagesController& pages, const OutfitItem& item);
-    bool HasSpareFor(const OutfitItem& item) const; // that isn't kept from being used up
+    Cards CardsForSalvage(const OutfitItem& item) const;
 
     UIOutfitsItemCard* GetCardForTutorial() const; // a common one
     Rect& UpgradeButtonRect() const;
@@ -52,6 +51,7 @@ private:
     void OnClosed() override;
 
     void SelectCard(UIOutfitsItemCard& card);
+    bool HasSpareFor(const OutfitItem& item) const; // that isn't kept from being used up
     Cards WorthKeeping(const Cards& cards, const OutfitItem& item) const;
     void Shield(bool isOn);
     void UpdateView();

@@ -10,6 +10,7 @@
 #include "outfits/cards/UIOutfitsPagesController.h"
 #include "outfits/items/OutfitsConfig.h"
 #include "outfits/popups/UIOutfitsUpgradePopup.h"
+#include "outfits/sets/OutfitSetRewards.h"
 #include "outfits/window/UIOutfitsSetsPanelItem.h"
 
 static const ContentKind<UIOutfitsSetsPanel> uIOutfitsSetsPanelKind;
@@ -35,9 +36,7 @@ void UIOutfitsSetsPanel::Init() {
     _lifetime.Add(_upgradePopup->Closed.Subscribe(lendAnew));
 }
 
-bool UIOutfitsSetsPanel::ContainsUncollectedSet() const {
-    return std::ranges::any_of(_panelItems, [](const auto* entry) { return entry->IsRewardAvailable.Get(); });
-}
+bool UIOutfitsSetsPanel::ContainsUncollectedSet() const { return _needs->outfitSetRewards.HasUncollectedReward(); }
 
 // What is worn, else the highest level, and of equal ones the last.
 UIOutfitsItemCard* UIOutfitsSetsPanel::SelectCard(const std::vector<UIOutfitsItemCard*>& cards, OutfitSet set) {

@@ -37,6 +37,7 @@ private:
     friend Container;
     struct Needs {
         const OutfitsConfig& outfitsConfig;
+        const OutfitSetRewards& outfitSetRewards;
         Templates& templates;
     };
     Given<Needs> _needs;

@@ -135,6 +135,12 @@ TEST_F(OutfitsWindow, ATabCallsWhileSomethingNewWaitsThere) {
     EXPECT_TRUE(calls()) << "nobody looked at it";
     top->Data.Viewed.Set(true);
     EXPECT_FALSE(calls());
+
+    const auto setsCall = [&] { return !Tab(PageContentType::Sets).Viewed->Get(); };
+    Give(Diver, Head);
+    EXPECT_FALSE(setsCall());
+    Give(Diver, Legs);
+    EXPECT_TRUE(setsCall()) << "it completes the set";
 }
 
 TEST_F(OutfitsWindow, AWholeSetPaysOnceAndIsThenPutOnAsOne) {
