@@ -79,7 +79,7 @@ bool TravelBox::Load() {
         _cycleAttempts = prefs.GetInt(PrefKeys::Attempts);
         if (SecondsOfCycle() > _cycleTimeouts[_currentLevel]) EndCycle();
     }
-    CanShowMainOffer.Set(_cycleAttempts > 0 && _cycleAttempts < CycleBoxes());
+    CanShowMainOffer.Set(_cycleAttempts > 0 && _cycleAttempts < CycleBoxes() && !HasFreeBox());
     return true;
 }
 
@@ -168,9 +168,15 @@ void TravelBox::OpenBox() {
 
 // Or the free one, while it is there.
 void TravelBox::TakeFromCycle() {
+    if (std::exchange(_isFree, false)) return SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::FreeBox);
+    ++_cycleAttempts;
+    SaveCycle();
+}
+
+// It begins with the first box that isn't the free one.
+void TravelBox::SaveCycle() {
     PrefsManager& prefs = _needs->prefsManager;
-    if (std::exchange(_isFree, false)) return SaveTime(prefs, _needs->clock, PrefKeys::FreeBox);
-    prefs.SetInt(PrefKeys::Attempts, ++_cycleAttempts);
+    prefs.SetInt(PrefKeys::Attempts, _cycleAttempts);
     if (prefs.HasKey(PrefKeys::CycleStart)) return;
     _cycleStartTime = _needs->clock.Now();
     SaveTime(prefs, _needs->clock, PrefKeys::CycleStart);
@@ -181,6 +187,7 @@ void TravelBox::GiveFromCalendar(int boxes) {
     const PrefsManager::Batch together(_needs->prefsManager);
     spdlog::info("give reward 1");
     GiveBox();
+    SaveCycle();
     if (boxes < 2) return;
     _kept = {&LootBoxData(), LootBoxSource::travel_box};
     _needs->lootBoxInventory.KeepUntilOpened(*_kept);

@@ -41,8 +41,9 @@ public:
     bool IsLoaded() const { return _loaded; }
     void ForgetLoaded() { _loaded = false; } // the next look reads them again
 
-    void GiveReward();                // one box, which opens at once
-    void GiveFromCalendar(int boxes); // besides the free one and the cycle's; each opens after the one before it
+    void GiveReward(); // one box, which opens at once
+    // Besides the free one and the cycle's, though a cycle may begin with it; each opens after the one before it.
+    void GiveFromCalendar(int boxes);
 
     void Look();   // finds out the state, as time may have changed it
     void Update(); // each step while somebody looks
@@ -69,6 +70,7 @@ private:
     float SecondsOfCycle() const;
     void EndCycle();
     void TakeFromCycle();
+    void SaveCycle();
     void GiveBox();
     void OpenBox();
     void OnLootBoxClosed();

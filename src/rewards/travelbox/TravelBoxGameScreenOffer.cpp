@@ -35,7 +35,17 @@ void TravelBoxGameScreenOffer::ShowButton() {
 
 void TravelBoxGameScreenOffer::Hide() {
     Owner().SetActive(false);
-    _wait = _needs->tweens.Wait(static_cast<double>(_cooldownDuration)).Then([this] { ShowButton(); }).On(*this);
+    _wait = _needs->tweens.Wait(static_cast<double>(_cooldownDuration)).Then([this] { Return(); }).On(*this);
+}
+
+void TravelBoxGameScreenOffer::Return() {
+    _needs->travelBox.Update();
+    if (_needs->travelBox.CanShowMainOffer.Get()) ShowButton();
+}
+
+// It goes at midnight, which brings a free box. What was tapped before still counts.
+void TravelBoxGameScreenOffer::Update() {
+    if (!_rewardedButton->IsLocked()) _needs->travelBox.Update();
 }
 
 void TravelBoxGameScreenOffer::GiveReward() {

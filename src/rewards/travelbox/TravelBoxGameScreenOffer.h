@@ -20,11 +20,13 @@ public:
 
     void Construct(TravelBox& travelBox, const MRemoteConfig& remote);
     static constexpr auto Inject = &TravelBoxGameScreenOffer::Construct;
+    void Update() override;
 
 private:
     void SwitchTo(bool isOffered);
     void ShowButton();
     void Hide();
+    void Return();
     void GiveReward();
 
     friend Container;

@@ -128,9 +128,24 @@ TEST_F(TravelBoxTest, TheCalendarTakesNeitherTheFreeOneNorThoseForAnAd) {
     Pass(0.2);
     TapThrough();
     EXPECT_EQ(box.State(), TravelBoxState::Free);
+    EXPECT_TRUE(Prefs().HasKey("TBB_CycleStart")) << "it counts from the first box, whoever gave it";
     Take();
     EXPECT_EQ(box.State(), TravelBoxState::AdsLeft);
     EXPECT_EQ(box.BoxesLeft(), 3);
+}
+
+TEST_F(TravelBoxTest, TheMainScreenOffersNoneForAnAdWhileOneIsFree) {
+    Take();
+    Take();
+    ASSERT_TRUE(box.CanShowMainOffer.Get());
+    process->clock.Shift(24h);
+    Pass(0.1);
+    EXPECT_FALSE(box.CanShowMainOffer.Get()) << "midnight has passed";
+    Take();
+    Take();
+    process->clock.Shift(24h - 1min);
+    box.Load(); // as at the next start
+    EXPECT_FALSE(box.CanShowMainOffer.Get());
 }
 
 TEST_F(TravelBoxTest, UnsoundConfigurationsGiveNone) {

@@ -182,7 +182,6 @@ Sequence LootBoxScreen::ShowNextLootUI() {
     const float splendour = static_cast<float>(thing.Splendour) / 4;
 
     _needs->mAudio.PlaySound(AudioEvent::LootBoxShowNextLoot);
-    _needs->mAudio.PlaySound(AudioEvent::ClickUI);
     ShowProgress();
     act.Insert(ducks, _box->Give(light, thing.Splendour));
     act.Insert(comesOut, root.TakeFromBox(_lootSize));
