@@ -86,7 +86,7 @@ void CandyShopQuestBuildTutorial::OnQuestWindowOpened() {
         },
         Delay);
     _scrolling = _needs->tweens.Value(0, 1, Scrolling, [&popup](float at) { popup.Scroll().SetNormalizedPosition(at); })
-                     .With(Ease::InOutBack)
+                     .With({Ease::InOutBack, 1})
                      .On(popup);
 }
 

@@ -46,13 +46,22 @@ void MilestoneBar::AnimateFill(float percent) {
     const float end = ProgressBarUtils::GetBlinkEndX(*_blink, bar, percent);
     _needs->tweens.Kill(*_filledImage);
     _needs->tweens.Kill(*_blink);
-    _blink->SetAnchoredPosition({ProgressBarUtils::GetBlinkStartX(*_blink, bar), _blink->AnchoredPosition().y});
+    HideBlink();
     _burst->Owner().Find<Rect>()->SetAnchoredPosition({bar.Size().x * (percent - 0.5f), 0});
     FillTo(_needs->tweens, *_filledImage, percent, FillTime).With(Ease::InSine);
-    MoveTo(_needs->tweens, *_blink, Axis::X, end, BlinkTime).With(Ease::InSine).Then([this] { _burst->Play(); });
+    MoveTo(_needs->tweens, *_blink, Axis::X, end, BlinkTime).With(Ease::InSine).Then([this] {
+        HideBlink();
+        _burst->Play();
+    });
+}
+
+void MilestoneBar::HideBlink() const {
+    const Rect& bar = *_filledImage->Owner().Find<Rect>();
+    _blink->SetAnchoredPosition({ProgressBarUtils::GetBlinkStartX(*_blink, bar), _blink->AnchoredPosition().y});
 }
 
 void MilestoneBar::Disable() {
     _needs->tweens.Complete(*_filledImage);
     _needs->tweens.Kill(*_blink);
+    HideBlink();
 }

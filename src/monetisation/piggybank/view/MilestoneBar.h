@@ -38,6 +38,8 @@ public:
     void Disable() override;
 
 private:
+    void HideBlink() const;
+
     friend Container;
     struct Needs {
         Tweens& tweens;
