@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/audio/MAudio.h"
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Rect.h"
@@ -38,7 +37,6 @@ void UIBuildingWindow::Init(BuildingComponent& building, Object& pivot, Alignmen
 void UIBuildingWindow::OnOpened() {
     Window::OnOpened();
     _openedDisposable.Add(_needs->mCamera.CameraMover().EventPointerMoved.Subscribe([this] { CloseByFade(); }));
-    _needs->mAudio.PlaySound(AudioEvent::ClickUI);
     PooledOpened.Raise(this);
     MakeRoom();
 }

@@ -9,7 +9,6 @@ class BuildingComponent;
 class CanvasGroup;
 class HoldableBuyButton;
 class InputZoned;
-class MAudio;
 class MCamera;
 class MUI;
 class MVibration;
@@ -53,7 +52,6 @@ protected:
         MUI& mUI;
         MCamera& mCamera;
         MVibration& mVibration;
-        MAudio& mAudio;
         const SafeAreaHelper& safeAreaHelper;
     };
     Given<Needs> _needs;

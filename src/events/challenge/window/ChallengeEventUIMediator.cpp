@@ -50,7 +50,6 @@ void ChallengeEventUIMediator::OnAwake() {
 }
 
 void ChallengeEventUIMediator::OpenEventWindow() {
-    _needs->mAudio.PlaySound(AudioEvent::ClickUI);
     Opening.Raise();
     Popup().OpenByFade();
 }

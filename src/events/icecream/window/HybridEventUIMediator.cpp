@@ -1,6 +1,5 @@
 #include "events/icecream/window/HybridEventUIMediator.h"
 
-#include "core/audio/MAudio.h"
 #include "engine/content/Services.h"
 #include "events/icecream/HEAnnouncePopups.h"
 #include "events/icecream/HybridEventRewardIcon.h"
@@ -60,7 +59,6 @@ void HybridEventUIMediator::SetLocked(bool isLocked) {
 }
 
 void HybridEventUIMediator::OnButtonClicked() {
-    _needs->mAudio.PlaySound(AudioEvent::ClickUI);
     if (!_needs->mHybridEvent.IsActive())
         _needs->mUI.ShowWindowByFade<HEComingSoonPopup>();
     else if (_lockedByTut)

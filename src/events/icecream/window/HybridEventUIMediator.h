@@ -7,7 +7,6 @@
 class BuildingInfo;
 class HEMainScreen;
 class IceCreamRewardAnimator;
-class MAudio;
 class MHybridEvent;
 class MUI;
 class OpenEventButton;
@@ -34,7 +33,6 @@ private:
     struct Needs {
         MHybridEvent& mHybridEvent;
         MUI& mUI;
-        MAudio& mAudio;
         IceCreamRewardAnimator& iceCreamRewardAnimator;
     };
     Given<Needs> _needs;

@@ -2,7 +2,6 @@
 
 #include "analytics/MAnalytics.h"
 #include "config/remote/MRemoteConfig.h"
-#include "core/audio/MAudio.h"
 #include "core/systems/ParkSession.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "engine/content/ContentKind.h"
@@ -82,7 +81,6 @@ void PiggyBankUIMediator::OnBackClicked() {
 void PiggyBankUIMediator::OpenPiggyScreen() {
     auto& screen = _needs->mUI.GetWindow<PiggyBankScreen>();
     if (!Upgrades().IsOpened.Get() || screen.IsOpened.Get()) return;
-    _needs->mAudio.PlaySound(AudioEvent::ClickUI);
     screen.OpenByFade();
     Upgrades().CloseByFade();
     screen.Closing.SubscribeOnce([this] { _needs->mUI.ShowWindowByFade<LevelUpgradeScreen>(); }).ForGood();

@@ -6,7 +6,6 @@
 
 class LevelUpgradeScreen;
 class MAnalytics;
-class MAudio;
 class MPiggyBank;
 class MRemoteConfig;
 class MUI;
@@ -34,7 +33,6 @@ private:
     struct Needs {
         MPiggyBank& mPiggyBank;
         MUI& mUI;
-        MAudio& mAudio;
         MAnalytics& mAnalytics;
         const MRemoteConfig& mRemoteConfig;
         const ParkSession& parkSession;

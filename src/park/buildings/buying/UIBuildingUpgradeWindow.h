@@ -14,6 +14,7 @@ class Grid;
 class Image;
 class Label;
 class LockableButton;
+class MAudio;
 class MGame;
 class MIncome;
 class MInterstitials;

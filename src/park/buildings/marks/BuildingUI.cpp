@@ -3,6 +3,7 @@
 #include <spdlog/spdlog.h>
 #include <algorithm>
 
+#include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
 #include "core/stats/LevelStats.h"
 #include "engine/frame/Clock.h"
@@ -108,6 +109,7 @@ void BuildingUI::OnPointerUp(bool shouldBounce) {
     }
     if (_needs->clock.TimeScale <= 0) return;
     Popup->OpenByFade();
+    if (shouldBounce) _needs->mAudio.PlaySound(AudioEvent::ClickUI); // else a button was tapped, which clicks itself
     _needs->mVibration.PlayVibro(HapticPreset::LightImpact, false);
     _popupOpened = true;
     ShowIcon(false);

@@ -8,6 +8,7 @@
 
 class BuildingComponent;
 class Clock;
+class MAudio;
 class MUI;
 class MVibration;
 class ParkMarks;
@@ -54,6 +55,7 @@ private:
     friend Container;
     struct Needs {
         MUI& mUI;
+        MAudio& mAudio;
         MVibration& mVibration;
         LevelStats& levelStats;
         const Clock& clock;

@@ -114,10 +114,7 @@ void LevelQuestUIMediator::OpenPopup() {
     _needs->queuedEventsController.AddEvent(std::make_shared<LevelQuestUIEvent>(*this));
 }
 
-void LevelQuestUIMediator::OpenAtOnce() {
-    _needs->mAudio.PlaySound(AudioEvent::ClickUI);
-    Popup().OpenByFade();
-}
+void LevelQuestUIMediator::OpenAtOnce() { Popup().OpenByFade(); }
 
 void LevelQuestUIMediator::ClosePopup() { Popup().CloseByFade(); }
 
