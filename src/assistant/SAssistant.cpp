@@ -53,8 +53,9 @@ void SAssistant::OnInfoRegistered(AssistantLevelInfo& park) {
 }
 
 void SAssistant::CreateAssistantTimer() {
-    LifetimeDisposables.Add(_needs->starAmountProvider.WhenThere(
-        StarDependedEventType::Assistant, _needs->gameConfig.SkipTutorial, [this] { StartAssistantLogic(); }));
+    LifetimeDisposables.Add(_needs->starAmountProvider.WhenThere(StarDependedEventType::Assistant,
+                                                                 _needs->gameConfig.SkipTutorial || !_asksForStars,
+                                                                 [this] { StartAssistantLogic(); }));
 }
 
 const Reactive<AssistantState>& SAssistant::CurrentState() const { return _needs->assistantTimer.State; }
@@ -172,7 +173,8 @@ void SAssistant::LaunchAssistant() {
     candidates.ActivateOutfitBuffs(*employee.OutfitBuffInfluenceInfo);
     _needs->outfitBuffStats.AssistantProfitPercent =
         candidates.CurrentOutfit().GetTotalProfitPercent(_needs->outfitsConfig);
-    employee.EmployeeLeaving = employee.Busy = false;
+    employee.EmployeeLeaving.Set(false);
+    employee.Busy = false;
     employee.CharacterInfo->SleepsQuietly = false;
     employee.CharacterInfo->State.Set(CharacterState::Sleeping);
     employee.UnpackingInfo->UnpackingParams.Set(UnpackingInfo::UnpackedUnpackingParams);
@@ -182,7 +184,7 @@ void SAssistant::LaunchAssistant() {
 // Whom he was called to, he still serves: that guest would wait for ever.
 void SAssistant::WaitAssistantWalkBack() {
     EmployeeInfo& employee = *_assistantInfo->EmployeeInfo;
-    employee.EmployeeLeaving = true;
+    employee.EmployeeLeaving.Set(true);
     const auto walk = [this] { StartTask("the assistant walks back", WalkAssistantBack()); };
     if (!employee.Busy) return walk();
     _walk.Add(employee.CharacterInfo->OnServingFinished.SubscribeOnce([walk](StationInfo*) { walk(); }));

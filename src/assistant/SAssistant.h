@@ -30,6 +30,8 @@ struct OutfitBuffStats;
 // exactly as long as he is at work, whatever becomes of the park meanwhile.
 class SAssistant : public BaseSystem<AssistantLevelInfo>, public ISystemWithUpdate {
 public:
+    bool _asksForStars = true; // in the first park
+
     AssistantInfo* Assistant() const { return _assistantInfo.Get(); } // none until he came once
     const Reactive<AssistantState>& CurrentState() const;
     AssistantUIMediator& UIMediator() const { return _needs->assistantUIMediator; }
@@ -90,4 +92,4 @@ private:
     double _recordedIncome = 0;      // that he brought in this visit
     Subscriptions _walk;
 };
-BOOST_DESCRIBE_STRUCT(SAssistant, (), ())
+BOOST_DESCRIBE_STRUCT(SAssistant, (), (_asksForStars))

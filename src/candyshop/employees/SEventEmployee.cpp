@@ -65,6 +65,9 @@ void SEventEmployee::OnInfoRegistered(EmployeeInfo& employee) {
     lifetime.Add(unpacking.Subscribe([this, &employee](const UnpackingParams& now) {
         if (now == UnpackingInfo::UnpackedUnpackingParams) StartTask("unpacked", OnUnpacked(&employee));
     }));
+    lifetime.Add(employee.EmployeeLeaving.SubscribeChanges([this, &employee](bool leaves) {
+        if (leaves) LeaveMachine(employee);
+    }));
 }
 
 Task<> SEventEmployee::DoInitialEmployee(EmployeeInfo* employee) {
@@ -75,7 +78,7 @@ Task<> SEventEmployee::DoInitialEmployee(EmployeeInfo* employee) {
 
 Task<> SEventEmployee::OnUnpacked(EmployeeInfo* employee) {
     co_await SEmployee::ShowJoy(employee);
-    if (!employee->Busy && !employee->EmployeeLeaving) MakeReady(*employee);
+    if (!employee->Busy && !employee->EmployeeLeaving.Get()) MakeReady(*employee);
 }
 
 void SEventEmployee::MakeReady(EmployeeInfo& employee) {
@@ -110,7 +113,9 @@ Task<> SEventEmployee::Walk(EmployeeInfo* employee, Vec3 place, Vec3 look) {
 
 void SEventEmployee::GatherAtMachine() {
     for (EmployeeInfo* employee : All<EmployeeInfo>()) {
-        if (employee->Busy || !employee->UnpackingInfo->UnpackingParams.Get().IsUnpacked) continue;
+        if (employee->Busy || employee->EmployeeLeaving.Get() ||
+            !employee->UnpackingInfo->UnpackingParams.Get().IsUnpacked)
+            continue;
         Object& point = _candyMachineLevel->GetPointNearMachine();
         _atMachine[employee] = &point;
         employee->Busy = true;
@@ -131,10 +136,15 @@ Task<> SEventEmployee::GoToMachine(EmployeeInfo* employee, Object* point) {
 
 void SEventEmployee::OnMachineQuitted() {
     if (_needs->candyMachineBalanceProvider.TotalTokenAmount() > 0) return;
-    for (const auto& [employee, point] : std::exchange(_atMachine, {})) {
-        _candyMachineLevel->ReturnPoint(*point);
-        MakeReady(*employee);
-    }
+    for (const auto& [employee, point] : std::map(_atMachine)) LeaveMachine(*employee);
+}
+
+void SEventEmployee::LeaveMachine(EmployeeInfo& employee) {
+    const auto place = _atMachine.find(&employee);
+    if (place == _atMachine.end()) return;
+    _candyMachineLevel->ReturnPoint(*place->second);
+    _atMachine.erase(place);
+    MakeReady(employee);
 }
 
 void SEventEmployee::SelectEmployeeToTakeOrder() {

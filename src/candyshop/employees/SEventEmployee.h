@@ -49,6 +49,7 @@ private:
     void GatherAtMachine();
     Task<> GoToMachine(EmployeeInfo* employee, Object* point);
     void OnMachineQuitted();
+    void LeaveMachine(EmployeeInfo& employee);
 
     void SelectEmployeeToTakeOrder();
     Task<> TakeOrder(EmployeeInfo* employee, VisitorInfo* visitor, EventReceptionBuilding* reception);

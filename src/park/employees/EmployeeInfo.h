@@ -20,9 +20,9 @@ public:
     ::UnpackingInfo* UnpackingInfo = nullptr;
     ::OutfitBuffInfluenceInfo* OutfitBuffInfluenceInfo = nullptr;
 
-    bool Busy = false;            // on its way to a spot, or at work there
-    bool EmployeeLeaving = false; // takes no new work
-    bool IsAssistant = false;     // goes before everybody else
+    bool Busy = false;                     // on its way to a spot, or at work there
+    Reactive<bool> EmployeeLeaving{false}; // takes no new work
+    bool IsAssistant = false;              // goes before everybody else
     bool CanShowDialogueBubble = true;
 
     void Construct();

@@ -69,7 +69,7 @@ Task<> SEmployee::ShowJoy(EmployeeInfo* employee) {
 
 Task<> SEmployee::OnUnpacked(EmployeeInfo* employee) {
     co_await ShowJoy(employee);
-    if (!employee->Busy && !employee->EmployeeLeaving) SelectNewStation(*employee);
+    if (!employee->Busy && !employee->EmployeeLeaving.Get()) SelectNewStation(*employee);
 }
 
 void SEmployee::OnInfoRegistered(StationInfo& station) {
@@ -89,7 +89,7 @@ EmployeeInfo* SEmployee::FindFree(const InfoList<EmployeeInfo>& all, Vec3 place)
     EmployeeInfo* best = nullptr;
     float bestDistance = 0;
     for (EmployeeInfo* employee : all) {
-        if (employee->Busy || employee->EmployeeLeaving) continue;
+        if (employee->Busy || employee->EmployeeLeaving.Get()) continue;
         const CharacterState state = employee->CharacterInfo->State.Get();
         if (state != CharacterState::Sleeping && state != CharacterState::SleepWalking) continue;
         const float distance = glm::distance(employee->Owner().Position(), place);
@@ -127,7 +127,7 @@ void SEmployee::OnServiceFinished(EmployeeInfo& employee, StationInfo& station) 
     // An employee who leaves before the visitor may find that somebody else was called for the next one.
     const bool goesOnHere =
         station.BuildingInfo->Repeatable && station.NeedService.Get() && station.CalledEmployee == &employee;
-    if (employee.EmployeeLeaving) {
+    if (employee.EmployeeLeaving.Get()) {
         employee.CharacterInfo->State.Set(CharacterState::Sleeping);
         if (goesOnHere) station.RenewNeedService();
     } else if (!goesOnHere) {
@@ -141,7 +141,7 @@ bool SEmployee::HandOverToAssistant(EmployeeInfo& employee, StationInfo& station
     if (All<AssistantInfo>().Count() == 0) return false;
     const EmployeeInfo& assistant = *(*All<AssistantInfo>().begin())->EmployeeInfo;
     if (assistant.UnpackingInfo->UnpackingParams.Get() != UnpackingInfo::UnpackedUnpackingParams || assistant.Busy ||
-        assistant.EmployeeLeaving || assistant.CharacterInfo->State.Get() != CharacterState::Sleeping)
+        assistant.EmployeeLeaving.Get() || assistant.CharacterInfo->State.Get() != CharacterState::Sleeping)
         return false;
     employee.Busy = false;
     employee.CharacterInfo->State.Set(CharacterState::Sleeping);
@@ -181,7 +181,8 @@ void SEmployee::OnQueueWaits(QueueInfo& queue) {
     if (std::find(_queues.begin(), _queues.end(), &queue) != _queues.end()) return;
     _queues.push_back(&queue);
     for (EmployeeInfo* employee : All<EmployeeInfo>()) {
-        if (employee->CharacterInfo->State.Get() != CharacterState::Sleeping || employee->EmployeeLeaving) continue;
+        if (employee->CharacterInfo->State.Get() != CharacterState::Sleeping || employee->EmployeeLeaving.Get())
+            continue;
         StandBy(*employee);
         return;
     }

@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "assistant/SAssistant.h"
+#include "assistant/visits/AssistantTimer.h"
+#include "assistant/window/AssistantPopup.h"
 #include "candyshop/SweetBay.h"
 #include "candyshop/island/CandyEventLevel.h"
 #include "candyshop/machine/CandyMachineBalanceProvider.h"
@@ -9,12 +12,14 @@
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/buying/BuildingPurchases.h"
 #include "park/characters/CharacterInfo.h"
+#include "park/employees/AssistantInfo.h"
 #include "park/employees/EmployeeInfo.h"
 #include "park/employees/UnpackingInfo.h"
 #include "park/income/SStationIncome.h"
 #include "park/speech/SpeechBubble.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/visitors/VisitorInfo.h"
+#include "ui/base/MUI.h"
 
 namespace {
 
@@ -36,13 +41,16 @@ struct SEventEmployeeTest : testing::Test, SweetBay {
     void Hire(int more) {
         Stats().EmployeeAmount.Set(Stats().EmployeeAmount.Get() + more);
         for (EmployeeInfo* hired : Infos<EmployeeInfo>())
-            if (!hired->UnpackingInfo->UnpackingParams.Get().IsUnpacked)
+            if (!hired->IsAssistant && !hired->UnpackingInfo->UnpackingParams.Get().IsUnpacked)
                 hired->UnpackingInfo->UnpackingParams.Set(UnpackingInfo::UnpackedUnpackingParams);
         Pass(3);
     }
+    bool IsAtMachine(const EmployeeInfo& employee) {
+        return glm::distance(employee.Owner().Position(), Machine().Owner().Position()) < 6.5f;
+    }
     int AtMachine() {
         return static_cast<int>(std::ranges::count_if(Infos<EmployeeInfo>(), [this](const EmployeeInfo* employee) {
-            return glm::distance(employee->Owner().Position(), Machine().Owner().Position()) < 8;
+            return !employee->IsAssistant && IsAtMachine(*employee);
         }));
     }
 };
@@ -70,6 +78,35 @@ TEST_F(SEventEmployeeTest, AllWaveAtTheMachineWhileThereAreTokens) {
     Tokens().RenewDefaultBalance();
     Pass(60);
     EXPECT_EQ(AtMachine(), 4) << "each once its job is done";
+}
+
+// He is the first to be sent to work, and never kept from leaving by what the player doesn't do.
+TEST_F(SEventEmployeeTest, TheGuestStarWorksHereToo) {
+    using enum AssistantState;
+    AssistantTimer& visit = Get<AssistantTimer>();
+    const auto invite = [&] {
+        Until([&] { return visit.State.Get() == Available; });
+        Get<MUI>().GetWindow<AssistantPopup>().InviteClicked.Raise();
+        ASSERT_EQ(visit.State.Get(), Used);
+    };
+    Build(StationType::SweetBear);
+    invite();
+    const EmployeeInfo& star = *Get<SAssistant>().Assistant()->EmployeeInfo;
+    Until([&] { return IsAtMachine(star); });
+    visit.EndAssistantEarly();
+    Until([&] { return visit.State.Get() == AwaitingRestart; }, 30);
+    visit.ForceToNotAvailable();
+
+    SpendTokens();
+    Machine().Quitted.Raise();
+    visit.StartAssistantEarly();
+    double share = 0;
+    const auto paying = Get<SStationIncome>().Paid.Subscribe([&](const Payout& paid) { share += paid.assistantShare; });
+    invite();
+    Until([&] { return star.Busy; }, 30);
+    Until([&] { return share > 0; });
+    visit.EndAssistantEarly();
+    Until([&] { return visit.State.Get() == AwaitingRestart; }, 60);
 }
 
 TEST_F(SEventEmployeeTest, EachSweetThatIsBroughtIsPaid) {
