@@ -38,12 +38,11 @@ void CandyShopQuestView::ShowRewards(bool allowClicking) {
     if (_quest->_miniGameRewards > 0) {
         CandyShopRewardSlot& tokens = AddSlot();
         tokens.Show("Token", "x" + std::to_string(_quest->_miniGameRewards));
-        if (allowClicking) tokens.ExplainBy([this] { ShowTokenInfo(); });
+        if (allowClicking)
+            tokens.ExplainBy([this] { _needs->mUI.GetWindow<CandyMachineTutorialPopup>().OpenToRead(); });
     }
     if (_quest->_achievementReward != AchievementTier::None) AddSlot().Show(MedalOf(_quest->_achievementReward), "");
 }
-
-void CandyShopQuestView::ShowTokenInfo() const { _needs->mUI.GetWindow<CandyMachineTutorialPopup>().OpenToRead(); }
 
 CandyShopRewardSlot& CandyShopQuestView::AddSlot() {
     auto& slot = _needs->mPool.Get(_rewardSlot, {.parent = &_rewards->Owner(), .localScale = Vec3(1)});

@@ -43,7 +43,6 @@ public:
 
 private:
     void ShowRewards(bool allowClicking);
-    void ShowTokenInfo() const;
     void Clear();
     CandyShopRewardSlot& AddSlot();
 

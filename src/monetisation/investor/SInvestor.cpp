@@ -54,7 +54,10 @@ void SInvestor::OnInfoRegistered(InvestorLevelInfo& park) {
 void SInvestor::OnInfoRegistered(InvestorInfo& investor) {
     _investorInfo = investor;
     investor._clickableObject->SwitchColliderTo(false);
-    WhileBothLast(investor, investor._clickableObject->EventPointerUp.Subscribe([this] { OnInvestorClick(); }));
+    WhileBothLast(investor, investor._clickableObject->EventPointerUp.Subscribe([this] {
+        if (!_isClicksLocked) _needs->mAudio.PlaySound(AudioEvent::ClickUI); // as his bubble does, which is a button
+        OnInvestorClick();
+    }));
     WhileBothLast(investor, investor.Hidden.Subscribe([this] { OnInvestorHidden(); }));
     AwaitStation();
 }
@@ -168,7 +171,6 @@ void SInvestor::OnInvestorClick() {
     _popup.Add(FirstTrue(popup.IsOpened, [this] { InitializePopup(); }));
     _popup.Add(popup.Taken.SubscribeOnce([this](const Object* from) { OnAdWatched(from); }));
     _popup.Add(popup.Closed1.SubscribeOnce([this] { _investorInfo->Hidden.Raise(); }));
-    _needs->mAudio.PlaySound(AudioEvent::ClickUI);
     popup.OpenByFade();
 }
 
