@@ -93,6 +93,25 @@ TEST_F(RoomForWindows, APressOnAnotherBuildingLeadsStraightFromOneWindowToTheOth
     EXPECT_TRUE((slide.CurrentLvl() > 0 ? slide.UpgradeUI : slide.UnlockUI)->Popup->IsOpened.Get());
 }
 
+TEST_F(RoomForWindows, TheParkFollowsTheSwipeThatClosesACardToItsEnd) {
+    Tubes().ForceOpenPopup();
+    Wait(1);
+    const Vec2 from = game->process.screen.Size.Get() * Vec2(0.05f, 0.6f);
+    const auto dragTo = [&](int first, int last) {
+        const Vec3 before = Mover().Target();
+        for (int i = first; i <= last; ++i) {
+            game->process.touches.Add({0, TouchPhase::Move, from - Vec2(0, i * 4)});
+            game->Step();
+        }
+        return glm::distance(before, Mover().Target());
+    };
+    game->process.touches.Add({0, TouchPhase::Down, from});
+    game->Step();
+    dragTo(1, 30); // until it has gone
+    EXPECT_FALSE(Tubes().UnlockUI->Popup->IsOpened.Get());
+    EXPECT_GT(dragTo(31, 60), 1);
+}
+
 TEST_F(RoomForWindows, ACardGoesWhenAWindowComesButNotWhileOneFadesAway) {
     const auto isOpen = [this] { return Tubes().UnlockUI->Popup->IsOpened.Get(); };
     auto& quests = park->Get<MUI>().GetWindow<LevelQuestPopup>();

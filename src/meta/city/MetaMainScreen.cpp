@@ -46,11 +46,7 @@ void MetaMainScreen::SubscribeEvents() {
     Connect(_researchBuildingData, ResearchClicked);
     Connect(_bankBuildingData, InvestorClicked);
     Connect(_inventoryBuildingData, MetaInventoryClicked);
-    const UIClickableZone& zone = _needs->uIClickableZone;
-    _openedDisposable.Add(
-        zone.EventPointerDown.Subscribe([this](const PointerEvent& event) { _raycaster->CastDown(event.position); }));
-    _openedDisposable.Add(
-        zone.EventPointerUp.Subscribe([this](const PointerEvent& event) { _raycaster->CastUp(event.position); }));
+    _raycaster->Follow(_needs->uIClickableZone, _openedDisposable);
 }
 
 // Whether it is its name that is tapped or the building itself.

@@ -21,10 +21,7 @@
 static constexpr float Foot = 320; // units that the main screen takes below
 
 void UIBuildingWindow::Construct(InputZoned& input) {
-    _lifetime.Add(Closed.Subscribe([this, &input](Window*) {
-        PooledClosed.Raise(this);
-        input.Reset();
-    }));
+    _lifetime.Add(Closed.Subscribe([this](Window*) { PooledClosed.Raise(this); }));
     _lifetime.Add(BaseOpened.Subscribe([&input](Window*) { input.Reset(); }));
 }
 

@@ -24,7 +24,8 @@ static const ContentKind<GameScreen> gameScreenKind;
 
 static constexpr double FadeTime = 0.3;
 
-// A finger that was on the park when a window opened or closed moves it no more.
+// A finger that was on the park when a window opened moves it no more. Where one closes it goes on: the park follows
+// the swipe that closed it.
 void GameScreen::Construct(InputZoned& input, const MUI& mui) { input.ResetWith(mui.AllWindows()); }
 
 Rect* GameScreen::MoneyTarget() { return &_moneyUI->MoneyParentRect(); }

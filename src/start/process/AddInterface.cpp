@@ -31,7 +31,7 @@ void AddInterface(Process& process) {
                LiveEvents, CandyShopEvents>(process.container, process.container.Make<MAnalytics>());
     process.container.Make<SafeAreaHelper>(process.screen);
     process.container.Make<GameStartMemory>();
-    auto& touches = process.container.Make<WidgetTouches>(interface, process.touches);
+    auto& touches = process.container.Make<WidgetTouches>(interface, process.touches, process.screen, process.clock);
     process.phases.Add(Phase::Events, [&touches] { touches.Step(); });
     process.sights.Add(process.scenes.life.Token(), 0, process.container.Make<InterfaceSights>(interface));
 }

@@ -66,7 +66,7 @@ void CameraMover::Relay(UIClickableZone& zone) {
         if (_needs->inputZoned.HoldsSeveral())
             raycaster.ResetCast(); // a pinch is no tap
         else
-            raycaster.CastDown(event.position);
+            raycaster.CastDown(event.position, event.press);
     }));
     _lifetime.Add(zone.EventPointerMoved.Subscribe([this, &raycaster](const PointerEvent& event) {
         EventPointerMoved.Raise();
@@ -120,7 +120,7 @@ void CameraMover::MoveTarget(Vec3 delta) {
 void CameraMover::BlendToTarget(Vec3 target) {
     _target = target;
     _lerpPower = GlideStart;
-    _momentum = _cachedMomentum = Vec3(0); // of the finger that dragged it elsewhere
+    StopSwinging(); // as the finger did that dragged it elsewhere
 }
 
 void CameraMover::GoBackTo(Vec3 place, Vec3 from) {
@@ -149,9 +149,16 @@ void CameraMover::Update() {
         Drag();
     } else {
         _cached = false;
-        if (_needs->fingers.Count() == 0) GoBackNow();
+        if (_needs->fingers.DoesAnyStay()) StopSwinging();
     }
-    if (_needs->fingers.Count() == 0) Swing(_needs->clock.DeltaTime());
+    if (_needs->fingers.Count() > 0) return;
+    GoBackNow();
+    Swing(_needs->clock.DeltaTime());
+}
+
+void CameraMover::StopSwinging() {
+    _momentum = _cachedMomentum = Vec3(0);
+    _momentumEvaluateTime = 0;
 }
 
 void CameraMover::Drag() {

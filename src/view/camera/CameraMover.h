@@ -59,6 +59,7 @@ private:
     void FitScreen();
     void Drag();
     void Swing(float time);
+    void StopSwinging();
     void Relay(UIClickableZone& zone);
 
     friend Container;

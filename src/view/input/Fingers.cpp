@@ -11,6 +11,10 @@ void Fingers::Construct(Scene& scene) {
     scene.phases.Add(::Phase::Events, [this] { Step(); });
 }
 
+bool Fingers::DoesAnyStay() const {
+    return std::ranges::any_of(_all, [](const Finger& finger) { return finger.phase != Phase::Ended; });
+}
+
 void Fingers::Step() {
     const std::size_t ended = std::erase_if(_all, [](const Finger& f) { return f.phase == Phase::Ended; });
     for (Finger& finger : _all)

@@ -24,6 +24,7 @@ public:
 
     const std::vector<Finger>& All() const { return _all; }
     int Count() const { return static_cast<int>(_all.size()); }
+    bool DoesAnyStay() const; // and isn't being lifted just now
 
 private:
     void Step();

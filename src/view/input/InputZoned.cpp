@@ -11,15 +11,15 @@ static const ServiceKind<InputZoned> inputZonedKind;
 
 void InputZoned::Construct(UIClickableZone& zone) {
     _zone.Add(zone.SwitchedOff.Subscribe([this] { Reset(); }));
-    _zone.Add(zone.EventPointerDown.Subscribe([this](const PointerEvent&) { ++_clickCount; }));
+    _zone.Add(zone.EventPointerDown.Subscribe([this](const PointerEvent&) {
+        _clickCount = std::min(_clickCount + 1, _needs->fingers.Count()); // one may have been lifted from a locked zone
+    }));
     _zone.Add(
         zone.EventPointerUp.Subscribe([this](const PointerEvent&) { _clickCount = std::max(0, _clickCount - 1); }));
 }
 
 void InputZoned::ResetWith(const std::vector<Window*>& windows) {
-    for (const Window* window : windows)
-        for (const auto* moment : {&window->BaseOpened, &window->Closed})
-            _windows.Add(moment->Subscribe([this](Window*) { Reset(); }));
+    for (const Window* window : windows) _windows.Add(window->BaseOpened.Subscribe([this](Window*) { Reset(); }));
 }
 
 std::shared_ptr<void> InputZoned::HoldCamera() {

@@ -18,7 +18,7 @@ public:
     void Construct(UIClickableZone& zone);
     static constexpr auto Inject = &InputZoned::Construct;
 
-    void ResetWith(const std::vector<Window*>& windows); // whenever one of them opens or closes
+    void ResetWith(const std::vector<Window*>& windows); // whenever one of them opens
     void Reset() { _clickCount = 0; }                    // a finger counts again once it is put down anew
 
     // No finger moves the camera for as long as somebody keeps what this returns.

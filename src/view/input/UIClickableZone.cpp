@@ -1,7 +1,6 @@
 #include "view/input/UIClickableZone.h"
 
 #include "engine/content/Services.h"
-#include "engine/widgets/WidgetTouches.h"
 #include "view/input/Fingers.h"
 
 static const ServiceKind<UIClickableZone> uIClickableZoneKind;
@@ -24,16 +23,16 @@ std::shared_ptr<void> UIClickableZone::Lock() {
     return lock;
 }
 
-void UIClickableZone::Take(const std::vector<Touch>& notTakenByWindows) {
-    for (const Touch& touch : notTakenByWindows) {
+void UIClickableZone::Take(const std::vector<ParkTouch>& notTakenByWindows) {
+    for (const ParkTouch& touch : notTakenByWindows) {
         if (touch.phase == TouchPhase::Wheel) {
             if (IsUnlocked()) WheelTurned.Raise(touch.wheel);
             continue;
         }
         if (touch.phase == TouchPhase::Down) _finger = touch.finger;
         if (touch.finger == _finger) _position = touch.place;
-        if (touch.phase == TouchPhase::Down) OnPointerDown({touch.place});
-        if (touch.phase == TouchPhase::Up) OnPointerUp({touch.place});
+        if (touch.phase == TouchPhase::Down) OnPointerDown({.position = touch.place, .press = touch.press});
+        if (touch.phase == TouchPhase::Up) OnPointerUp({.position = touch.place});
     }
 }
 
@@ -52,5 +51,5 @@ void UIClickableZone::OnPointerUp(const PointerEvent& event) {
 
 void UIClickableZone::Update() {
     if (!_downed || !IsUnlocked()) return;
-    EventPointerMoved.Raise({_position, _position - std::exchange(_previousPosition, _position)});
+    EventPointerMoved.Raise({.position = _position, .delta = _position - std::exchange(_previousPosition, _position)});
 }

@@ -3,15 +3,15 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
-#include "engine/world/Touches.h"
+#include "engine/widgets/WidgetTouches.h"
 
 class Fingers;
 class PhaseList;
-class WidgetTouches;
 
 struct PointerEvent {
-    Vec2 position; // pixels from the lower left corner of the screen
-    Vec2 delta{0}; // since the last one
+    Vec2 position;                                       // pixels from the lower left corner of the screen
+    Vec2 delta{0};                                       // since the last one
+    ParkTouch::Press press = ParkTouch::Press::Anything; // what it can, as it comes down
 };
 
 // The screen behind all windows: it hears of the touches that no window took.
@@ -31,7 +31,7 @@ public:
     void Construct(PhaseList& phases, const Fingers& fingers, const WidgetTouches& touches);
     static constexpr auto Inject = &UIClickableZone::Construct;
 
-    void Take(const std::vector<Touch>& notTakenByWindows);
+    void Take(const std::vector<ParkTouch>& notTakenByWindows);
     void OnPointerDown(const PointerEvent& event);
     void OnPointerUp(const PointerEvent& event);
     void Update() override;

@@ -1,6 +1,8 @@
 #include "view/tapping/MouseClickableRaycaster.h"
 
 #include <algorithm>
+#include <cmath>
+#include <functional>
 
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
@@ -8,6 +10,7 @@
 #include "engine/world/camera/Camera.h"
 #include "engine/world/models/ModelBounds.h"
 #include "engine/world/physics/Collider.h"
+#include "view/input/UIClickableZone.h"
 #include "view/tapping/MouseClickableObject.h"
 
 static const ContentKind<MouseClickableRaycaster> mouseClickableRaycasterKind;
@@ -21,22 +24,47 @@ static IMouseClickable* ClickableOf(const Collisions::Hit& hit) {
 
 void MouseClickableRaycaster::Construct(Sights& sights) { sights.Add(In().life.Token(), BehindTheInterface, *this); }
 
-// The highest priority wins, and of several the one that is seen there: the box of another may stand in front of it.
-const Collisions::Hit* MouseClickableRaycaster::Choose(const std::vector<Collisions::Hit>& hits, Vec2 place) const {
-    const Collisions::Hit* best = nullptr;
-    RaycastPriority highest = RaycastPriority::Default;
-    const auto distance = [ray = _camera->ScreenToRay(place)](const Collisions::Hit& hit) {
-        const Object& thing = hit.collider->Owner();
-        const bool isPartOfAnother = BoundsOf(thing).Half() == Vec3(0); // without a model of its own
-        return isPartOfAnother ? hit.distance : DistanceTo(thing, ray);
-    };
+static RaycastPriority PriorityOf(const Collisions::Hit& hit) {
+    const IMouseClickable* clickable = ClickableOf(hit);
+    return clickable ? clickable->Priority() : RaycastPriority::Default;
+}
+
+// People have colliders wider than they are, as fingers need them: who taps beside them may well mean what else is
+// there. The box round a building is mostly air, but between its parts a finger means it, too.
+MouseClickableRaycaster::Nearness MouseClickableRaycaster::NearnessOf(const Collisions::Hit& hit,
+                                                                      const Ray& ray) const {
+    static constexpr float HalfPerson = 0.45f, Gap = 2, Step = 0.5f, Corner = 45; // metres and degrees
+    const Object& thing = hit.collider->Owner();
+    const Quat turn = _camera->Owner().Rotation();
+    if (PriorityOf(hit) == RaycastPriority::Employee) {
+        const float aside = glm::dot(hit.place - thing.Position(), turn * Vec3(1, 0, 0));
+        return {std::abs(aside) < HalfPerson ? 0 : Never, hit.distance};
+    }
+    if (BoundsOf(thing).Half() == Vec3(0)) return {0, hit.distance}; // a part of another, without a model of its own
+    const float distance = DistanceTo(thing, ray);
+    if (distance < Never || PriorityOf(hit) != RaycastPriority::Upgrade) return {0, distance};
+    for (float beside = Step; beside <= Gap; beside += Step)
+        for (float angle = 0; angle < 360; angle += Corner) {
+            const Vec3 from = ray.from + turn * Turned({0, 0, angle}) * Vec3(beside, 0, 0);
+            if (const float there = DistanceTo(thing, {from, ray.direction}); there < Never) return {beside, there};
+        }
+    return {};
+}
+
+// Of what is under the finger the highest priority wins, and of several the one that is seen there: the box of another
+// may stand in front of it.
+std::optional<Collisions::Hit> MouseClickableRaycaster::Choose(Vec2 place) const {
+    std::vector<Collisions::Hit> hits = Cast(place);
+    std::erase_if(hits, [](const Collisions::Hit& hit) { return PriorityOf(hit) == RaycastPriority::Default; });
+    std::ranges::sort(hits, std::greater(), PriorityOf);
+    std::optional<Collisions::Hit> best;
+    Nearness nearest;
     for (const Collisions::Hit& hit : hits) {
-        const IMouseClickable* clickable = ClickableOf(hit);
-        const RaycastPriority priority = clickable ? clickable->Priority() : RaycastPriority::Default;
-        if (priority == RaycastPriority::Default || priority < highest) continue;
-        if (priority == highest && distance(hit) >= distance(*best)) continue;
-        highest = priority;
-        best = &hit;
+        if (nearest.missedBy < Never && PriorityOf(hit) < PriorityOf(*best)) break;
+        const Nearness nearness = NearnessOf(hit, _camera->ScreenToRay(place));
+        if (nearness >= nearest) continue;
+        best = hit;
+        nearest = nearness;
     }
     return best;
 }
@@ -55,13 +83,20 @@ Vec2 MouseClickableRaycaster::PlaceOf(const MouseClickableObject& thing) const {
     return _camera->WorldToScreen(thing._collider->Owner().ToWorld(thing._collider->_centre));
 }
 
-void MouseClickableRaycaster::CastDown(Vec2 pointer) {
-    _clickedObject = nullptr;
+void MouseClickableRaycaster::Follow(const UIClickableZone& zone, Subscriptions& until) {
+    until.Add(
+        zone.EventPointerDown.Subscribe([this](const PointerEvent& event) { CastDown(event.position, event.press); }));
+    until.Add(zone.EventPointerMoved.Subscribe([this](const PointerEvent& event) { CastMove(event.position); }));
+    until.Add(zone.EventPointerUp.Subscribe([this](const PointerEvent& event) { CastUp(event.position); }));
+}
+
+void MouseClickableRaycaster::CastDown(Vec2 pointer, ParkTouch::Press press) {
+    const IMouseClickable* before = std::exchange(_clickedObject, nullptr);
     _accumulatedMovementDelta = 0;
     _lastMovementPosition = pointer;
-    const auto hits = Cast(pointer);
-    const Collisions::Hit* chosen = Choose(hits, pointer);
-    if (!chosen) return;
+    if (press == ParkTouch::Press::Nothing) return;
+    const auto chosen = Choose(pointer);
+    if (!chosen || (press == ParkTouch::Press::TheSame && ClickableOf(*chosen) != before)) return;
     _clickedOwner = chosen->collider->Owner();
     _clickedObject = ClickableOf(*chosen);
     _clickedObject->OnPointerDown();
@@ -100,7 +135,6 @@ std::vector<Sight> MouseClickableRaycaster::Look() const {
 
 const Object* MouseClickableRaycaster::TouchedAt(Vec2 place) const {
     if (!_camera || !_camera->IsActive()) return nullptr;
-    const auto hits = Cast(place);
-    const Collisions::Hit* chosen = Choose(hits, place);
+    const auto chosen = Choose(place);
     return chosen ? &chosen->collider->Owner() : nullptr;
 }

@@ -1,12 +1,17 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <limits>
+#include <optional>
 
 #include "core/script/Sights.h"
+#include "engine/reactive/Subscription.h"
+#include "engine/widgets/WidgetTouches.h"
 #include "engine/world/physics/Collisions.h"
 
 class IMouseClickable;
 class MouseClickableObject;
 class Screen;
+class UIClickableZone;
 
 // A raycast from the finger into the park: hands a press, its moves and its release to the thing below. Who moves the
 // finger too far drags the park and taps nothing.
@@ -18,7 +23,10 @@ public:
     void Construct(Sights& sights);
     static constexpr auto Inject = &MouseClickableRaycaster::Construct;
 
-    void CastDown(Vec2 pointer); // pixels from the lower left corner of the screen, as the others
+    void Follow(const UIClickableZone& zone, Subscriptions& until); // where nobody else needs its touches
+
+    void CastDown(Vec2 pointer,
+                  ParkTouch::Press press = ParkTouch::Press::Anything); // pixels from the lower left corner
     bool CastMove(Vec2 pointer); // true while the pressed thing follows the finger
     bool CastUp(Vec2 pointer);   // false: the release is the park's own
     void ResetCast() { _clickedObject = nullptr; }
@@ -28,7 +36,13 @@ public:
 
 private:
     std::vector<Collisions::Hit> Cast(Vec2 place) const;
-    const Collisions::Hit* Choose(const std::vector<Collisions::Hit>& hits, Vec2 place) const;
+    static constexpr float Never = std::numeric_limits<float>::infinity();
+    struct Nearness { // metres
+        float missedBy = Never, distance = Never;
+        auto operator<=>(const Nearness&) const = default;
+    };
+    Nearness NearnessOf(const Collisions::Hit& hit, const Ray& ray) const;
+    std::optional<Collisions::Hit> Choose(Vec2 place) const;
     const Collisions::Hit* FindClicked(const std::vector<Collisions::Hit>& hits) const;
     Vec2 PlaceOf(const MouseClickableObject& thing) const; // on the screen
 

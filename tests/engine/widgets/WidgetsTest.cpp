@@ -93,11 +93,53 @@ TEST_F(Widgets, LeaveToTheParkWhatNobodyTakes) {
     veil.SetActive(false);
     Touch(TouchPhase::Up, {0, 500}); // the widget that took it has gone: nobody gets half a touch
     EXPECT_TRUE(touches.NotTaken().empty());
+    Wait(0.5);
     Touch(TouchPhase::Down, {0, 500});
     EXPECT_EQ(touches.NotTaken().size(), 1u);
     veil.SetActive(true);
     Touch(TouchPhase::Up, {0, 500});
     EXPECT_EQ(touches.NotTaken().size(), 1u);
+}
+
+TEST_F(Widgets, ASwipeIsNoTapAlsoWhereItEndsWhereItBegan) {
+    auto& button = *Put("widgets/Button", {0, 0}).Find<Button>();
+    int clicked = 0;
+    Subscriptions keep;
+    keep.Add(button.Clicked.Subscribe([&] { ++clicked; }));
+    const auto swipe = [&](float way) {
+        Touch(TouchPhase::Down, {0, 0});
+        Touch(TouchPhase::Move, {way, 0});
+        Touch(TouchPhase::Move, {0, 0});
+        Touch(TouchPhase::Up, {0, 0});
+        return std::exchange(clicked, 0);
+    };
+    EXPECT_EQ(swipe(50), 1) << "a thumb rolls a little";
+    EXPECT_EQ(swipe(90), 0);
+}
+
+TEST_F(Widgets, AQuickSecondTapPressesOnlyWhatTheFirstDid) {
+    const auto& touches = process.container.Get<WidgetTouches>();
+    auto& behind = *Put("widgets/Button", {0, 0}).Find<Button>();
+    auto& cross = *Put("widgets/Button", {0, 0}).Find<Button>();
+    int behindClicked = 0, crossClicked = 0;
+    Subscriptions keep;
+    keep.Add(behind.Clicked.Subscribe([&] { ++behindClicked; }));
+    keep.Add(cross.Clicked.Subscribe([&] {
+        if (++crossClicked == 3) cross.Owner().SetActive(false);
+    }));
+    for (int i = 0; i < 4; ++i) Tap({0, 0});
+    EXPECT_EQ(crossClicked, 3);
+    EXPECT_EQ(behindClicked, 0);
+    Wait(0.5);
+    Tap({0, 0});
+    EXPECT_EQ(behindClicked, 1);
+
+    behind.Owner().SetActive(false);
+    Touch(TouchPhase::Down, {0, 0});
+    EXPECT_TRUE(touches.NotTaken().empty()) << "nor does it press the park";
+    Touch(TouchPhase::Move, {0, 200});
+    EXPECT_EQ(touches.NotTaken().size(), 2u) << "but it can drag it";
+    EXPECT_EQ(touches.NotTaken().front().press, ParkTouch::Press::Nothing);
 }
 
 TEST_F(Widgets, SmallButtonsAreLargeToTheFinger) {

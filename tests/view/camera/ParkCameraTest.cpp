@@ -2,9 +2,11 @@
 
 #include "core/Process.h"
 #include "engine/content/Services.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
+#include "engine/widgets/TakesOnlyTaps.h"
 #include "engine/world/physics/Collisions.h"
 #include "start/process/AddInterface.h"
 #include "view/camera/CameraMovementBoundaries.h"
@@ -48,15 +50,17 @@ struct ParkCameraTest : testing::Test {
     }
     void Touch(int finger, TouchPhase phase, Vec2 place) { process.touches.Add({finger, phase, place}); }
     void Turn(Vec2 place) { process.touches.Add({0, TouchPhase::Wheel, place, 1}); }
-    void AddBar(float height) { // along the lower edge of the screen, in units
+    Object& AddBar(float height, bool takesOnlyTaps = false) { // along the lower edge of the screen, in units
         Object& canvas = scene.Root().AddChild("Canvas");
         canvas.Add<Rect>();
         canvas.Add<Canvas>();
+        if (takesOnlyTaps) canvas.Add<TakesOnlyTaps>();
         Object& bar = canvas.AddChild("Bar", false);
         bar.Add<Rect>()._size = {Canvas::TargetResolution.x, 2 * height};
         bar.Find<Rect>()->_position.y = -Canvas::TargetResolution.y / 2;
         bar.Add<Panel>();
         bar.SetActive(true);
+        return bar;
     }
     Vec3 At() const { return camera->WorldCamera().Owner().Position(); }
     MouseClickableObject& AddBall(Vec3 place, RaycastPriority priority, float radius = 2) {
@@ -193,6 +197,7 @@ TEST_F(ParkCameraTest, AShortTravelIsATapAndALongOneADrag) {
     EXPECT_EQ(tipTaps, 1);
     EXPECT_EQ(parkTaps, 1);
     tips.SwitchColliderTo(false);
+    Run(30);
     wander(0);
     EXPECT_EQ(workerTaps, 1);
 }
@@ -214,6 +219,30 @@ TEST_F(ParkCameraTest, ATapMeansWhatLiesUnderTheFingerAndPeopleBeforeBuildings) 
     AddBall(place, RaycastPriority::Upgrade, 5).PointerDowned.Subscribe([&] { ++buildings; }).ForGood();
     EXPECT_EQ(tap(0), Taps(1, 0));
     EXPECT_EQ(tap(60), Taps(0, 1)) << "also right after somebody was tapped";
+}
+
+TEST_F(ParkCameraTest, AQuickSecondTapMeansNothingThatLayBehindTheFirst) {
+    const Vec3 place = At() + ForwardOf(camera->WorldCamera().Owner().Rotation()) * 60.f;
+    MouseClickableObject& jar = AddBall(place, RaycastPriority::Tips);
+    int jars = 0, buildings = 0;
+    jar.EventPointerUp
+        .Subscribe([&] {
+            if (++jars == 2) jar.SwitchColliderTo(false);
+        })
+        .ForGood();
+    AddBall(place, RaycastPriority::Upgrade).EventPointerUp.Subscribe([&] { ++buildings; }).ForGood();
+    const auto tap = [&] {
+        Touch(0, TouchPhase::Down, {540, 960});
+        Run(2);
+        Touch(0, TouchPhase::Up, {540, 960});
+        Run(2);
+    };
+    for (int i = 0; i < 3; ++i) tap();
+    EXPECT_EQ(jars, 2);
+    EXPECT_EQ(buildings, 0);
+    Run(30);
+    tap();
+    EXPECT_EQ(buildings, 1);
 }
 
 TEST_F(ParkCameraTest, AThumbOnAWidgetSpoilsNoTapAndAPinchIsNone) {
@@ -248,6 +277,76 @@ TEST_F(ParkCameraTest, TheWheelBringsItNearerUnlessAWidgetIsUnderIt) {
     Turn({540, 960});
     Run(60);
     EXPECT_LT(camera->CameraSize(), before - 1);
+}
+
+TEST_F(ParkCameraTest, WhatHangsOverItTakesOnlyTaps) {
+    auto& mark = AddBar(300, true).Add<Button>();
+    int tapped = 0, behind = 0;
+    mark.Clicked.Subscribe([&] { ++tapped; }).ForGood();
+    AddBall(At() + ForwardOf(camera->WorldCamera().Owner().Rotation()) * 60.f, RaycastPriority::Ball, 50)
+        .EventPointerUp.Subscribe([&] { ++behind; })
+        .ForGood();
+    const Vec2 onMark(540, 100), above(540, 1200);
+    const auto drag = [&](int finger, Vec2 from, Vec2 way) {
+        Touch(finger, TouchPhase::Down, from);
+        Run();
+        for (int i = 1; i <= 10; ++i) {
+            Touch(finger, TouchPhase::Move, from + way * (static_cast<float>(i) / 10));
+            Run();
+        }
+    };
+    drag(0, onMark, {0, 0});
+    Touch(0, TouchPhase::Up, onMark);
+    Run(30);
+    EXPECT_EQ(tapped, 1);
+
+    const float before = At().z;
+    drag(0, onMark, {0, 60});
+    EXPECT_LT(At().z, before - 1);
+    Touch(0, TouchPhase::Up, onMark);
+    Run(60);
+
+    const float size = camera->CameraSize();
+    Turn(onMark);
+    Run(60);
+    EXPECT_LT(camera->CameraSize(), size - 1);
+
+    const float nearer = camera->CameraSize();
+    Touch(0, TouchPhase::Down, onMark); // a thumb that rests
+    Run();
+    drag(1, above, {0, -300});
+    EXPECT_GT(camera->CameraSize(), nearer + 1);
+    Touch(0, TouchPhase::Up, onMark);
+    Touch(1, TouchPhase::Up, above);
+    Run();
+    EXPECT_EQ(tapped, 1);
+    EXPECT_EQ(behind, 0);
+}
+
+TEST_F(ParkCameraTest, ATouchStopsItsGlideForGood) {
+    const auto flick = [&] {
+        Touch(0, TouchPhase::Down, {540, 960});
+        Run();
+        for (int i = 1; i <= 4; ++i) {
+            Touch(0, TouchPhase::Move, {540 + i * 40, 960});
+            Run();
+        }
+        Touch(0, TouchPhase::Up, {700, 960});
+        Run(3);
+    };
+    flick();
+    float before = At().x;
+    Run(60);
+    EXPECT_LT(At().x, before - 1);
+    Run(300);
+    camera->CameraMover().ForceIntoPosition({0, 0, -60});
+    flick();
+    Touch(0, TouchPhase::Down, {300, 300});
+    Run(2);
+    before = At().x;
+    Touch(0, TouchPhase::Up, {300, 300});
+    Run(60);
+    EXPECT_NEAR(At().x, before, 0.01);
 }
 
 TEST_F(ParkCameraTest, FliesToWhatAQuestIsAbout) {

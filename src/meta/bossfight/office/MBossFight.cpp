@@ -71,9 +71,7 @@ void MBossFight::FollowScreen() {
     _stay.Add(_screen->TransitClicked.Subscribe([this] {
         if (_areCallbacksActive && !isTransitLocked) MakeTransit(Transited);
     }));
-    const UIClickableZone& zone = _needs->uIClickableZone;
-    _stay.Add(zone.EventPointerDown.Subscribe([this](const PointerEvent& at) { _raycaster->CastDown(at.position); }));
-    _stay.Add(zone.EventPointerUp.Subscribe([this](const PointerEvent& at) { _raycaster->CastUp(at.position); }));
+    _raycaster->Follow(_needs->uIClickableZone, _stay);
 }
 
 void MBossFight::Raise(VirtualCamera& camera) const {
