@@ -1,8 +1,12 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
+
+#include "app/benchmarks/GrownPark.h"
 #include "app/game/Game.h"
 #include "app/player/SensiblePlayer.h"
 #include "core/stats/LevelStats.h"
+#include "engine/widgets/Interface.h"
 #include "engine/world/camera/Camera.h"
 #include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingComponent.h"
@@ -10,11 +14,15 @@
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
+#include "park/tips/TipsInfo.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "saves/SaveStore.h"
 #include "support/PassingFolder.h"
+#include "ui/base/MUI.h"
+#include "view/camera/CameraMover.h"
 #include "view/camera/MCamera.h"
+#include "view/camera/QuestCameraMover.h"
 #include "view/tapping/MouseClickableRaycaster.h"
 
 namespace {
@@ -62,5 +70,73 @@ TEST_P(TouchedBuildings, AreThoseThatThePlayerSees) {
     }
 }
 INSTANTIATE_TEST_SUITE_P(, TouchedBuildings, testing::Range(0, 5));
+
+// At its busiest: all is built, guests and helpers are everywhere, and no jar is empty.
+struct FullPark : testing::TestWithParam<int> {
+    GrownPark park{1, 30, GetParam()};
+    const Level& level{park.CurrentLevel()};
+    const MCamera& camera{level.In().container.Get<MCamera>()};
+    Process& process{park.game->process};
+
+    FullPark() {
+        level.In().container.Get<MUI>().Owner().SetActive(false); // news would cover it
+        park.Run(60);
+        for (TipsInfo* jar : process.infos.OfType<TipsInfo>()) jar->Amount.Set(1e6);
+    }
+
+    // In the park, of all that no other building hides.
+    Vec3 VisibleMiddle(const Object& building) const {
+        static constexpr int Rows = 10;
+        const Camera& eye = camera.WorldCamera();
+        const Mesh::Box box = BoundsOf(building);
+        Vec2 low(1e9f), high(-1e9f);
+        for (int i = 0; i < 8; ++i) {
+            const Vec3 corner = glm::mix(box.low, box.high, Vec3(i & 1, i >> 1 & 1, i >> 2));
+            const Vec2 place = eye.WorldToScreen(building.ToWorld(corner));
+            low = glm::min(low, place);
+            high = glm::max(high, place);
+        }
+        Vec3 sum(0);
+        int seen = 0;
+        for (int i = 0; i < Rows * Rows; ++i) {
+            const Ray ray = eye.ScreenToRay(glm::mix(low, high, (Vec2(i % Rows, i / Rows) + 0.5f) / float(Rows)));
+            const float distance = DistanceTo(building, ray);
+            if (std::isinf(distance) || std::ranges::any_of(level.Buildings, [&](const auto& other) {
+                    return DistanceTo(other.second->Owner(), ray) < distance;
+                }))
+                continue;
+            sum += ray.from + ray.direction * distance;
+            ++seen;
+        }
+        return sum / static_cast<float>(seen);
+    }
+    bool IsTouched(const Object& building, Vec3 place) const {
+        camera.CameraMover().ForceIntoPosition(camera.QuestCameraMover().GetCameraTarget(place));
+        park.game->Step();
+        const Vec2 finger = camera.WorldCamera().WorldToScreen(place);
+        const Object* mark = process.container.Get<Interface>().TouchedAt(finger).object;
+        return !mark && camera.MouseClickableRaycaster().TouchedAt(finger) == &building;
+    }
+};
+
+TEST_P(FullPark, NineOfTenTapsOnTheMiddleOfABuildingReachIt) {
+    std::map<const Object*, Vec3> middles;
+    for (const auto& [type, building] : level.Buildings) middles[&building->Owner()] = VisibleMiddle(building->Owner());
+    for (const Vec2 screen : {Vec2(1080, 2340), Vec2(1080, 1920), Vec2(1920, 1080)}) {
+        process.screen.Size.Set(screen);
+        std::map<std::string, int> missed;
+        int taps = 0, misses = 0;
+        for (int moment = 0; moment < 10; ++moment) {
+            park.Run(5);
+            for (const auto& [building, middle] : middles) {
+                ++taps;
+                if (!IsTouched(*building, middle)) ++misses, ++missed[building->name];
+            }
+        }
+        EXPECT_LE(misses * 10, taps) << testing::PrintToString(missed) << " at " << screen.x << " x " << screen.y;
+        for (const auto& [building, times] : missed) EXPECT_LE(times, 5) << building << " at " << screen.x;
+    }
+}
+INSTANTIATE_TEST_SUITE_P(, FullPark, testing::Range(0, 5));
 
 } // namespace
