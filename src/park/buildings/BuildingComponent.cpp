@@ -60,11 +60,6 @@ void BuildingComponent::Construct(const LevelConfig& levelConfig, const RunningL
                         levelStats.BuildingMaxLevel);
 }
 
-void BuildingComponent::Start() {
-    if (CurrentLvl() > 0) Activate();
-    _lifetime.Add(SkinController->EventSkinApplied.Subscribe([this] { ApplyStats(); }));
-}
-
 Vec3 BuildingComponent::MiddleOr(const Ref<Object>& target) const {
     if (target) return target->Position();
     Mesh::Box bounds = BoundsOf(Owner());
@@ -128,6 +123,13 @@ private:
     }
 };
 
+void BuildingComponent::Start() {
+    if (CurrentLvl() > 0) Activate();
+    if (_stat->IsBeingBuilt.Get()) // the last visit ended before its look was chosen
+        _needs->queuedEventsController.AddEvent(std::make_shared<UnlockEvent>(*this));
+    _lifetime.Add(SkinController->EventSkinApplied.Subscribe([this] { ApplyStats(); }));
+}
+
 void BuildingComponent::Unlock() {
     _stat->IsBeingBuilt.Set(true);
     _needs->mGame.BuildingUnlocking.Raise(this);
@@ -145,7 +147,7 @@ void BuildingComponent::PlayUnlock() {
 }
 
 void BuildingComponent::OnSkinSelectionEndedByUnlock() {
-    Upgrade();
+    if (CurrentLvl() == 0) Upgrade();
     _stat->IsBeingBuilt.Set(false);
     Celebrate();
     _needs->mAudio.PlaySound(AudioEvent::NewBuildingInstalled);

@@ -5,13 +5,9 @@
 #include "engine/scene/Object.h"
 #include "park/speech/EmojiOwnerInfo.h"
 #include "park/stations/BuildingInfo.h"
-#include "saves/PrefKeys.h"
-#include "saves/PrefsManager.h"
 
 static const ContentKind<GameStartInfo> gameStartInfoKind;
 static const ContentKind<JumpingEmployeeInfo> jumpingEmployeeInfoKind;
-
-bool GameStartInfo::IsEnded(const PrefsManager& prefs) { return prefs.HasKey(PrefKeys::GameStartIsEnded); }
 
 Task<> JumpingEmployeeInfo::OnInfoEnable() {
     _animator->Play("Jump");

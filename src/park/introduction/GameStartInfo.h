@@ -8,7 +8,6 @@
 class Animator;
 class BuildingInfo;
 class EmojiOwnerInfo;
-class PrefsManager;
 
 // What the introduction needs of the first park.
 class GameStartInfo : public BaseInfo<GameStartInfo> {
@@ -24,8 +23,6 @@ public:
     BezierEase _zoomEase = BezierEase::InOutSine;
 
     Signal<> EndTutorial; // the reception stands
-
-    static bool IsEnded(const PrefsManager& prefs); // for good
 };
 BOOST_DESCRIBE_STRUCT(GameStartInfo, (),
                       (_receptionInfo, _slide, _defaultEmployeePoint, _startPoint, zStandard, zForNarrow,

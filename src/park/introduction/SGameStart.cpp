@@ -18,6 +18,7 @@
 #include "park/characters/Turning.h"
 #include "park/characters/WalkableInfo.h"
 #include "park/introduction/SWorldArrow.h"
+#include "park/levels/GameStartEnd.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/reception/SReception.h"
@@ -44,9 +45,7 @@ static constexpr int LevelForSlide = 3; // of the reception
 
 void SGameStart::Construct(const GameStats& gameStats, LevelStats& levelStats, const AdditionalLevelKey& levelKey) {
     if (levelKey.KeyType == AdditionalLevelKeyType::Event) _needs->prefsManager.SetInt(PrefKeys::GameStartIsEnded, 1);
-    if (GameStartInfo::IsEnded(_needs->prefsManager) || gameStats.LevelNumber() > 0 ||
-        levelStats.Station(StationType::Slide).UpgradedLevelNumber.Get() > 0)
-        return SetEnabled(false);
+    if (IsGameStartEnded(_needs->prefsManager, gameStats, levelStats)) return SetEnabled(false);
     SwitchVisitorsTo(false);
     levelStats.Money.Set(StartMoney);
 }

@@ -2,11 +2,13 @@
 
 #include "core/pool/MPool.h"
 #include "core/stats/GameStats.h"
+#include "core/stats/LevelStats.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/introduction/GameStartInfo.h"
+#include "park/levels/GameStartEnd.h"
 #include "park/skins/SkinController.h"
 #include "park/stations/BuildingInfo.h"
 #include "saves/PrefKey.h"
@@ -53,7 +55,7 @@ bool SWorldArrow::IsShown(WorldArrowUsage usage) const {
 
 void SWorldArrow::OnInfoRegistered(WorldArrowInfo& info) {
     if (_needs->gameStats.LevelNumber() > 0) return;
-    if (!GameStartInfo::IsEnded(_needs->prefsManager)) {
+    if (!IsGameStartEnded(_needs->prefsManager, _needs->gameStats, _needs->levelStats)) {
         ShowArrow(WorldArrowUsage::Reception, *info._receptionPoint);
         info.LifetimeDisposables.Add(
             info._gameStartInfo->EndTutorial.SubscribeOnce([this] { HideArrow(WorldArrowUsage::Reception); }));

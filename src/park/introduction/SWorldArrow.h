@@ -61,6 +61,7 @@ private:
         const MCamera& mCamera;
         PrefsManager& prefsManager;
         const GameStats& gameStats;
+        const LevelStats& levelStats;
     };
     Given<Needs> _needs;
     TemplateOf<UIArrow> _arrow;

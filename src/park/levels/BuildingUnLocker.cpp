@@ -1,11 +1,12 @@
 #include "park/levels/BuildingUnLocker.h"
 
+#include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "engine/scene/Scene.h"
 #include "park/levels/BuildingLevelTracker.h"
+#include "park/levels/GameStartEnd.h"
 #include "park/levels/LevelProgression.h"
 #include "park/stations/BuildingInfo.h"
-#include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 
 BuildingUnLocker::BuildingUnLocker(const BuildingLevelTracker& tracker,
@@ -26,10 +27,11 @@ void BuildingUnLocker::Subscribe() {
 void BuildingUnLocker::SwitchLockTo(LevelProgressionBuildingInfo& building, bool isLocked) {
     BuildingInfo& info = *building.BuildingInfo;
     Container& park = building.In().container;
-    const bool isBuilt = park.Get<LevelStats>().Station(info.StationType()).UpgradedLevelNumber.Get() > 0;
+    const auto& levelStats = park.Get<LevelStats>();
+    const bool isBuilt = levelStats.Station(info.StationType()).UpgradedLevelNumber.Get() > 0;
     if (building._lockedByProgressionView) building._lockedByProgressionView->SetActive(isLocked);
     if (building._unlockedByProgressionView) building._unlockedByProgressionView->SetActive(!isLocked && isBuilt);
-    const bool waitsForIntroduction =
-        info.StationType() == StationType::Slide && !park.Get<PrefsManager>().HasKey(PrefKeys::GameStartIsEnded);
+    const bool waitsForIntroduction = info.StationType() == StationType::Slide &&
+                                      !IsGameStartEnded(park.Get<PrefsManager>(), park.Get<GameStats>(), levelStats);
     info.BigUnlocked.Set(!isLocked && !waitsForIntroduction);
 }

@@ -13,6 +13,7 @@ struct SlowlyChangingLevelStatsJson {
     int EmployeeAmount = 0;
     int CustomerAmount = 1;
     UpgradedStations UpgradedStationStats;
+    std::vector<StationType> NewStations; // whose first look is still to be chosen
     float EmployeeSpeedMultiplier = 1;
     float CustomerSpeedMultiplier = 1;
     float AllProfitMultiplier = 1;
@@ -23,7 +24,7 @@ struct SlowlyChangingLevelStatsJson {
     void AddMissingStations();
 };
 BOOST_DESCRIBE_STRUCT(SlowlyChangingLevelStatsJson, (),
-                      (EmployeeAmount, CustomerAmount, UpgradedStationStats, EmployeeSpeedMultiplier,
+                      (EmployeeAmount, CustomerAmount, UpgradedStationStats, NewStations, EmployeeSpeedMultiplier,
                        CustomerSpeedMultiplier, AllProfitMultiplier, BuildingMaxLevel, UnlockedSections))
 
 // Money changes with every guest and is saved once a second.

@@ -36,6 +36,7 @@ void LevelStatsLoadSaver::LoadStats() {
                                        AdditionalLevelKey::GetKeyByType(_keyType));
     }
     record.AddMissingStations();
+    for (const StationType type : record.NewStations) record.UpgradedStationStats.at(type)->IsBeingBuilt.Set(true);
     _needs->levelStats.EmployeeAmount.Set(record.EmployeeAmount);
     _needs->levelStats.VisitorAmount.Set(record.CustomerAmount);
     _needs->levelStats.EmployeeSpeedMultiplier.Set(record.EmployeeSpeedMultiplier);
@@ -99,6 +100,8 @@ void LevelStatsLoadSaver::Save() {
     record.EmployeeAmount = _needs->levelStats.EmployeeAmount.Get();
     record.CustomerAmount = _needs->levelStats.VisitorAmount.Get();
     record.UpgradedStationStats = WithWhatIsBeingBuilt(_needs->levelStats.UpgradedStationStats.Get());
+    for (const auto& [type, stat] : _needs->levelStats.UpgradedStationStats.Get())
+        if (stat->IsBeingBuilt.Get()) record.NewStations.push_back(type);
     record.EmployeeSpeedMultiplier = _needs->levelStats.EmployeeSpeedMultiplier.Get();
     record.CustomerSpeedMultiplier = _needs->levelStats.VisitorSpeedMultiplier.Get();
     record.AllProfitMultiplier = _needs->levelStats.AllProfitMultiplier.Get();

@@ -5,7 +5,9 @@
 #include "app/game/Game.h"
 #include "app/player/SensiblePlayer.h"
 #include "app/player/WindowGuide.h"
+#include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Rect.h"
 #include "engine/world/camera/Camera.h"
 #include "park/buildings/BuildingComponent.h"
@@ -15,9 +17,12 @@
 #include "park/employees/EmployeeInfo.h"
 #include "park/employees/UnpackingInfo.h"
 #include "park/introduction/SGameStart.h"
+#include "park/levels/GameStartEnd.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
+#include "park/skins/BuildingSkinCard.h"
 #include "park/skins/SkinController.h"
+#include "park/skins/UIBuildingSkinsWindow.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/visitors/VisitorInfo.h"
 #include "saves/PrefKeys.h"
@@ -66,7 +71,7 @@ struct IntroductionTest : testing::Test {
     }
     double Money() { return Of<LevelStats>().Money.Get(); }
     std::size_t Visitors() const { return game->process.infos.OfType<VisitorInfo>().Count(); }
-    bool IsEnded() { return GameStartInfo::IsEnded(Of<PrefsManager>()); }
+    bool IsEnded() { return IsGameStartEnded(Of<PrefsManager>(), Of<GameStats>(), Of<LevelStats>()); }
     std::size_t Pointers() { // at marks of buildings that can be improved
         return SensiblePlayer::FindPark(*game)->All<CountableTutorialArrow>().size();
     }
@@ -167,6 +172,35 @@ TEST_F(IntroductionTest, WhoLeavesBeforeTheSlideFindsAParkThatIsOpen) {
     EXPECT_EQ(Money(), 2);
     EXPECT_TRUE(Arrows().empty());
     Build(StationType::Slide);
+}
+
+TEST_F(IntroductionTest, AKillLeavesTheFirstLookToBeChosen) {
+    const auto looks = [this]() -> UIBuildingSkinsWindow& { return Of<MUI>().GetWindow<UIBuildingSkinsWindow>(); };
+    Build(StationType::Reception);
+    ImproveReception();
+    ImproveReception();
+    ASSERT_TRUE(Until([&] { return IsEnded(); }));
+    Building(StationType::Slide).Unlock();
+    ASSERT_TRUE(Until([&] { return looks().IsOpened.Get(); }));
+    Start();
+    ASSERT_TRUE(Until([&] { return looks().IsOpened.Get(); }));
+    Wait(1);
+    looks()._cards[2]->_button->Click(); // which costs an ad later
+    looks()._applyButton->Click();
+    for (int visit = 0; visit < 2; ++visit) {
+        EXPECT_EQ(Building(StationType::Slide).CurrentLvl(), 1);
+        EXPECT_EQ(Building(StationType::Slide).SkinController->SkinIndex(), 2);
+        Start();
+        EXPECT_FALSE(Until([&] { return looks().IsOpened.Get(); }, 5));
+    }
+}
+
+TEST_F(IntroductionTest, WhoKnowsAnotherParkCanBuildWhateverElseIsSaved) {
+    Of<PrefsManager>().DeleteKey(PrefKeys::GameStartIsEnded);
+    Of<GameStats>().SetLevelNumber(1);
+    Start();
+    EXPECT_TRUE(Building(StationType::Slide).BuildingInfo->BigUnlocked.Get());
+    EXPECT_TRUE(Arrows().empty());
 }
 
 TEST_F(IntroductionTest, AWindowThatIsMaximisedShowsWhatAStartInItsShapeDoes) {

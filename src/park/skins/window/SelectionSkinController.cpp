@@ -15,6 +15,7 @@
 #include "park/skins/window/UIBuildingSkinsWindow.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
+#include "saves/PrefsManager.h"
 #include "ui/base/MUI.h"
 #include "view/camera/MCamera.h"
 
@@ -70,6 +71,7 @@ void SelectionSkinController::OnSkinSelected(int index) {
 
 // The building is there before the look is applied: that opens its first spot.
 void SelectionSkinController::OnSkinApplied(int index) {
+    const PrefsManager::Batch together(_needs->prefsManager);
     _choosing.Clear();
     _needs->mCamera.SetMainCamera();
     _needs->parkMarks.Owner().SetActive(true);

@@ -7,6 +7,7 @@ class MInterstitials;
 class MRemoteConfig;
 class MUI;
 class ParkMarks;
+class PrefsManager;
 
 // For buildings whose look the player chooses: the camera comes close, and the building shows each look in turn.
 class SelectionSkinController : public SkinController {
@@ -30,6 +31,7 @@ private:
         MAnalytics& mAnalytics;
         ParkMarks& parkMarks;
         MInterstitials& mInterstitials;
+        PrefsManager& prefsManager;
         const MRemoteConfig& mRemoteConfig;
     };
     Given<Needs> _needs;
