@@ -5,6 +5,7 @@
 #include "economy/income/MIncome.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
+#include "park/saving/LevelStatsLoadSaver.h"
 #include "view/tapping/MouseClickableObject.h"
 
 static const ContentKind<STipsInfo> sTipsInfoKind;
@@ -38,6 +39,7 @@ void STipsInfo::TryToCollectTip(TipsInfo& info) const {
     if (info.Amount.Get() <= 0) return;
     const double amount = info.Amount.Get();
     _needs->levelStats.Money.Set(_needs->levelStats.Money.Get() + amount);
+    _needs->levelStatsLoadSaver.Save(); // it may be much, and its jar is empty from now on
     info.Amount.Set(0);
     info.Collected.Raise(amount);
 }

@@ -3,6 +3,7 @@
 #include "park/stations/BuildingInfo.h"
 #include "park/tips/TipsInfo.h"
 
+class LevelStatsLoadSaver;
 class MIncome;
 class Random;
 struct GlobalBuffStats;
@@ -19,6 +20,7 @@ class STipsInfo : public BaseSystem<TipsInfo, BuildingInfo> {
     struct Needs {
         const MIncome& mIncome;
         LevelStats& levelStats;
+        LevelStatsLoadSaver& levelStatsLoadSaver;
         const GlobalBuffStats& globalBuffStats;
         Random& random;
     };
