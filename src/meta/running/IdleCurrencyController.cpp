@@ -26,23 +26,34 @@ static const ServiceKind<IdleCurrencyController> idleCurrencyControllerKind;
 void IdleCurrencyController::Construct(CloudBootstrapPart& cloudBootstrapPart) {
     _lifetime.Add(cloudBootstrapPart.CloudGameReload.Subscribe([this] {
         _needs->idleCurrencyBalance.RefreshOfflineIncomes();
-        Begin();
+        Load();
+        _needs->scenes.tasks.Start("idle income of the copy", _needs->scenes.life.Token(), GoOnOnceSaved());
     }));
     _lifetime.Add(_needs->offlineRunningTracker.OfflineTimeElapsed.Subscribe(
         [this](float seconds) { AddCurrencyForOffline(seconds); }));
     _lifetime.Add(_savedData.IdleCurrency.SubscribeChanges([this](double) { UpdateIsFull(); }));
     _lifetime.Add(
         _needs->idleCurrencyBalance.MaxStorageCapacity().SubscribeChanges([this](double) { UpdateIsFull(); }));
-    Begin();
+    Load();
+    GoOn();
     AddCurrencyFromPreviousSession();
 }
 
-void IdleCurrencyController::Begin() {
+void IdleCurrencyController::Load() {
     DisableAutoMode();
     LoadProgress();
     UpdateIsFull();
+}
+
+void IdleCurrencyController::GoOn() {
     EnableAutoMode();
     _needs->offlineRunningTracker.Initialize();
+}
+
+// What comes while the copy takes the place of the saves would be forgotten with the next start.
+Task<> IdleCurrencyController::GoOnOnceSaved() {
+    co_await Until{[this] { return !_needs->prefsManager.BlockWriting; }};
+    GoOn();
 }
 
 void IdleCurrencyController::LoadProgress() {

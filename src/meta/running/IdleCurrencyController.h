@@ -59,7 +59,9 @@ public:
     void BeginAnew(); // with an empty storage, and the income of now
 
 private:
-    void Begin();
+    void Load();
+    void GoOn();
+    Task<> GoOnOnceSaved();
     void LoadProgress();
     void AddCurrencyFromPreviousSession();
     void AddCurrencyForOffline(float seconds);

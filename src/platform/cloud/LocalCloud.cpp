@@ -1,6 +1,7 @@
 #include "platform/cloud/LocalCloud.h"
 
 #include <spdlog/spdlog.h>
+#include <unistd.h>
 
 #include <boost/algorithm/string/case_conv.hpp>
 #include <fstream>
@@ -42,6 +43,8 @@ Task<> LocalCloud::Authenticate() {
     const ServiceAnswer answer = co_await _needs->outsideServices.Call("cloud");
     std::error_code failure;
     fs::create_directories(folder, failure);
+    if (!failure && access(folder.c_str(), W_OK) != 0) failure.assign(errno, std::generic_category());
+    if (failure) spdlog::error("[Cloud] Nothing can be kept in {}: {}", folder.string(), failure.message());
     _authenticated = answer != ServiceAnswer::Failed && !failure;
     spdlog::debug("[Cloud] {}", _authenticated ? "signed in" : "Auth failed!");
     AuthStatusChanged.Raise(_authenticated);

@@ -49,6 +49,7 @@ void CloudBootstrapPart::LogIn(std::string_view source) {
     if (!IsOffered()) return;
     spdlog::debug("Cloud: Log in");
     _needs->saveStore.Set(PrefKeys::IsAuthorized, LoggedIn);
+    _hasToTell = source != "settings"; // which stay open, and tell themselves
     _login.Clear();
     _login.Add(StateChanged.Subscribe([this, from = std::string(source)](bool isLoggedIn) {
         if (!isLoggedIn) return;
@@ -72,6 +73,7 @@ void CloudBootstrapPart::LogOut() {
 void CloudBootstrapPart::OnAuthenticated(bool authenticated) {
     if (!IsOffered()) return;
     _authenticated = authenticated;
+    HasFailed = std::exchange(_hasToTell, false) && !authenticated;
     StateChanged.Raise(IsLoggedIn());
     if (IsLoggedIn()) _needs->iCloudPlatformImplementation.LoadCloudSave();
 }

@@ -28,6 +28,8 @@ public:
     bool IsCompared = false;     // since the login
     bool IsTaken = false;        // in the place of the saves: the park that begins is the copy
 
+    bool HasFailed = false; // a login that a window closed with: until the player knows
+
     void Construct(Scenes& scenes);
     static constexpr auto Inject = &CloudBootstrapPart::Construct;
 
@@ -56,7 +58,7 @@ private:
         const PrefsManager& prefsManager;
     };
     Given<Needs> _needs;
-    bool _authenticated = false;
+    bool _authenticated = false, _hasToTell = false;
     std::optional<CloudRecord> _cloudData;
     Subscriptions _lifetime, _login;
 };

@@ -22,9 +22,9 @@
 #include "saves/cloud/CloudBootstrapPart.h"
 #include "saves/cloud/CloudCopy.h"
 #include "saves/time/SavedTimes.h"
-#include "settings/cloud/CloudDamagedPopup.h"
 #include "settings/cloud/CloudSaveSuggestPopup.h"
 #include "settings/cloud/CloudSelectPopup.h"
+#include "settings/cloud/CloudTroublePopup.h"
 #include "start/greetings/GameStartEventController.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
@@ -79,14 +79,16 @@ public:
     }
 };
 
-class CloudMainPart::CloudDamagedPopupEvent : public QueuedEvent<CloudMainPart, bool> {
+class CloudMainPart::CloudTroublePopupEvent : public QueuedEvent<CloudMainPart, const char*> {
 public:
-    explicit CloudDamagedPopupEvent(CloudMainPart& owner) : QueuedEvent(&owner, false, OnScreen) {}
+    CloudTroublePopupEvent(CloudMainPart& owner, const char* term) : QueuedEvent(&owner, term, OnScreen) {}
     bool IsGlobal() const override { return true; }
     void Play() override {
         MUI& mUI = _eventHolder->_needs->mUI;
-        _lifetimeDisposables.Add(mUI.GetWindow<CloudDamagedPopup>().Closed1.SubscribeOnce([this] { InvokeEnded(); }));
-        mUI.ShowWindowByFade<CloudDamagedPopup>();
+        auto& popup = mUI.GetWindow<CloudTroublePopup>();
+        popup.Say(_eventData);
+        _lifetimeDisposables.Add(popup.Closed1.SubscribeOnce([this] { InvokeEnded(); }));
+        mUI.ShowWindowByFade<CloudTroublePopup>();
     }
 };
 
@@ -119,9 +121,16 @@ void CloudMainPart::Follow() {
     };
     compare(cloud.CloudData());
     _lifetime.Add(cloud.CloudDataUpdated.Subscribe(compare));
-    _lifetime.Add(cloud.StateChanged.Subscribe([&cloud](bool isLoggedIn) {
+    _lifetime.Add(cloud.StateChanged.Subscribe([this, &cloud](bool isLoggedIn) {
         if (!isLoggedIn) cloud.IsCompared = false;
+        TellOfFailedLogin();
     }));
+    _lifetime.Add(_needs->mGame.GameLoaded.SubscribeOnce([this] { TellOfFailedLogin(); }));
+}
+
+void CloudMainPart::TellOfFailedLogin() {
+    if (std::exchange(_needs->cloudBootstrapPart.HasFailed, false))
+        _needs->queuedEventsController.AddEvent(std::make_shared<CloudTroublePopupEvent>(*this, "CloudNotReached"));
 }
 
 void CloudMainPart::OfferLoginInSecondPark() {
@@ -218,7 +227,7 @@ void CloudMainPart::SetAside(const CloudRecord& copy, const char* why) {
     spdlog::error("The copy in the cloud is damaged and set aside, this device's saves take its place: {}", why);
     _needs->saveStore.SetAside("cloud copy", WriteCloudRecord(copy));
     FlushKeys();
-    _needs->queuedEventsController.AddEvent(std::make_shared<CloudDamagedPopupEvent>(*this));
+    _needs->queuedEventsController.AddEvent(std::make_shared<CloudTroublePopupEvent>(*this, "CloudDamagedWords"));
 }
 
 // Whoever goes on where the last copy was made has nothing to choose, nor if later ones never arrived.

@@ -38,7 +38,7 @@ public:
 private:
     class CloudSavePopupEvent;
     class CloudSelectPopupEvent;
-    class CloudDamagedPopupEvent;
+    class CloudTroublePopupEvent;
     struct CloudSelectEventData {
         std::string Date; // when it was written, as in saves
         int LevelNumber = 0;
@@ -46,6 +46,7 @@ private:
     };
 
     void Follow();
+    void TellOfFailedLogin();
     void OfferLoginInSecondPark();
     bool CanOfferLogin() const;
     Task<> OfferLoginSoon();

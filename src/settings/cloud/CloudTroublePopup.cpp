@@ -1,5 +1,8 @@
-#include "settings/cloud/CloudDamagedPopup.h"
+#include "settings/cloud/CloudTroublePopup.h"
 
 #include "engine/content/ContentKind.h"
+#include "engine/widgets/Label.h"
 
-static const ContentKind<CloudDamagedPopup> cloudDamagedPopupKind;
+static const ContentKind<CloudTroublePopup> cloudTroublePopupKind;
+
+void CloudTroublePopup::Say(const std::string& term) { _words->SetTerm(term); }

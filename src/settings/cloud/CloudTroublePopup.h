@@ -1,15 +1,20 @@
 #pragma once
 #include "ui/base/Window.h"
 
-// Says that the copy in the cloud couldn't be read, and that this device's park goes on.
-class CloudDamagedPopup : public Window {
+class Label;
+
+// Says what is wrong with the cloud or with the copy there. This device's park goes on.
+class CloudTroublePopup : public Window {
 public:
     using Super = Window;
+    Ref<Label> _words;
 
-    WindowType _windowType() const override { return {"CloudDamagedPopup"}; }
+    void Say(const std::string& term);
+
+    WindowType _windowType() const override { return {"CloudTroublePopup"}; }
 
 private:
     void SendOpenedEvent() override {}
     void SendClosedEvent() override {}
 };
-BOOST_DESCRIBE_STRUCT(CloudDamagedPopup, (), ())
+BOOST_DESCRIBE_STRUCT(CloudTroublePopup, (), (_words))

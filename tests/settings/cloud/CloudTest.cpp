@@ -14,6 +14,7 @@
 #include "meta/StreetVisitor.h"
 #include "meta/cards/MetaInventory.h"
 #include "meta/research/ResearchAttemptController.h"
+#include "meta/running/IdleCurrencyController.h"
 #include "monetisation/purchases/MIAPManager.h"
 #include "monetisation/purchases/MNonConsumables.h"
 #include "park/levels/MGame.h"
@@ -23,11 +24,11 @@
 #include "saves/PrefsManager.h"
 #include "saves/cloud/CloudBootstrapPart.h"
 #include "settings/SettingsPopup.h"
-#include "settings/cloud/CloudDamagedPopup.h"
 #include "settings/cloud/CloudMainPart.h"
 #include "settings/cloud/CloudSavePopup.h"
 #include "settings/cloud/CloudSaveSuggestPopup.h"
 #include "settings/cloud/CloudSelectPopup.h"
+#include "settings/cloud/CloudTroublePopup.h"
 #include "support/LogLines.h"
 #include "support/PassingFolder.h"
 #include "ui/base/MUI.h"
@@ -127,6 +128,21 @@ TEST_F(CloudTest, AnotherDeviceGoesOnWithTheSamePark) {
     EXPECT_EQ(second.Prefs().GetInt("GoldenDust"), 4);
     second.Pass(121); // the taken park was sent as it began
     EXPECT_EQ(Copy().at("GoldenDust"), "4");
+}
+
+TEST_F(CloudTest, WhatCameWhileTheCopyLayInTheCloudIsKept) {
+    CloudRecord copy = fromElsewhere;
+    copy["IdleCurrencyController_Started"] = "1";
+    copy["Offline_Tracker_GameExitTime_0"] = copy["LastCloudTimestamp"];
+    PutCopy(copy);
+    Device device(cloud.path, loggedIn);
+    ASSERT_TRUE(device.Opens<CloudSelectPopup>());
+    device.Of<MUI>().GetWindow<CloudSelectPopup>()._cloudButton->Click();
+    device.Pass(5);
+    const double held = device.Get<IdleCurrencyController>().IdleCurrency().Get();
+    EXPECT_GT(held, 100);
+    device.Start(cloud.path);
+    EXPECT_NEAR(device.Get<IdleCurrencyController>().IdleCurrency().Get(), held, 1);
 }
 
 TEST_F(CloudTest, TheOnlyDeviceGoesOnWithoutAQuestionWhateverArrivedInTheCloud) {
@@ -283,12 +299,25 @@ TEST_F(CloudTest, ADamagedCopyIsSetAsideOnceAndNotOffered) {
     PutCopy(copy);
     const LogLines log;
     Device device(cloud.path, loggedIn);
-    ASSERT_TRUE(device.Opens<CloudDamagedPopup>());
+    ASSERT_TRUE(device.Opens<CloudTroublePopup>());
     EXPECT_FALSE(device.Of<MUI>().GetWindow<CloudSelectPopup>().IsOpened.Get());
     EXPECT_TRUE(log.Has("'1o' is no int for GS_Tickets"));
     EXPECT_EQ(ReadCloudRecord(*device.Get<SaveStore>().FindSetAside("cloud copy")), copy);
     device.Pass(1);
     EXPECT_EQ(Copy().at("Guid"), device.Prefs().GetString(PrefKeys::Guid));
+}
+
+TEST_F(CloudTest, ALoginThatFailsIsToldWhereverItBegan) {
+    std::ofstream(cloud.path / "file") << "no folder";
+    const LogLines log;
+    Device device(cloud.path / "file" / "cloud", {{PrefKeys::IsAuthorized, -1}});
+    device.Of<MUI>().ShowWindow<CloudSavePopup>();
+    device.Of<MUI>().GetWindow<CloudSavePopup>()._androidButton->Click();
+    EXPECT_TRUE(device.Opens<CloudTroublePopup>());
+    EXPECT_TRUE(log.Has("Nothing can be kept in " + (cloud.path / "file" / "cloud").string()));
+    device.Of<MUI>().CloseWindow<CloudTroublePopup>();
+    device.Start(cloud.path / "file" / "cloud");
+    EXPECT_FALSE(device.Opens<CloudTroublePopup>()) << "it logs in again by itself, which nobody asked for";
 }
 
 TEST_F(CloudTest, WhoeverHardlyPlayedIsNotAsked) {
