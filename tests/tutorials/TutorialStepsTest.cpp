@@ -54,6 +54,20 @@ TEST_F(TutorialSteps, EachIsReportedOnceWithTheSecondsOfPlaySinceTheLast) {
                                                  testing::MatchesRegex("slide_unlock 3 3[0-3]")));
 }
 
+TEST_F(TutorialSteps, TimeAwayCountsOnceThoughThePlayerWasntPaidForIt) {
+    Start("2026-03-05 14:00:00 +00:00");
+    Reach(StationType::Reception, 1);
+    Pass(5);
+    Start("2026-03-05 16:00:05 +00:00");
+    Pass(5);
+    Start("2026-03-05 16:10:10 +00:00");
+    Pass(5);
+    Reach(StationType::Reception, 3);
+    game->Step();
+    EXPECT_THAT(Reported(),
+                testing::ElementsAre("zone_unlock 1 0", testing::MatchesRegex("reception_upgrade 2 1[4-8]")));
+}
+
 TEST_F(TutorialSteps, TheFirstTappedInvestorEndsTheTutorial) {
     Start("2026-03-05 14:00:00 +00:00");
     game->process.container.Get<AnalyticsConfig>().UseAttribution = true;

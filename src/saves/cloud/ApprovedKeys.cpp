@@ -6,6 +6,7 @@
 #include "core/stats/AdditionalLevelKey.h"
 #include "engine/scene/Object.h"
 #include "saves/PrefKeys.h"
+#include "saves/time/MAfkTimer.h"
 
 namespace {
 
@@ -69,10 +70,12 @@ ApprovedKeys::ApprovedKeys(const GameConfig& gameConfig, const Object& parkRoot)
         for (const std::string box : LootBoxes)
             IntKeys.push_back(PrefKeys::LootBoxReplacementAmount + ("_" + box) + "_" + source);
 
-    for (const LevelConfig& park : gameConfig.LevelConfigs)
+    const auto addTimesAway = [this](const LevelConfig& park) {
         StringKeys.push_back(PrefKeys::LevelExitTimePrefix + park.name);
-    if (!gameConfig._eventConfig.name.empty())
-        StringKeys.push_back(PrefKeys::LevelExitTimePrefix + gameConfig._eventConfig.name);
+        FloatKeys.push_back(MAfkTimer::OwedLevelTimePrefix + park.name);
+    };
+    for (const LevelConfig& park : gameConfig.LevelConfigs) addTimesAway(park);
+    if (!gameConfig._eventConfig.name.empty()) addTimesAway(gameConfig._eventConfig);
     const std::string event = AdditionalLevelKey::GetKeyByType(AdditionalLevelKeyType::Event);
     for (const char* record : {PrefKeys::FastChangingData, PrefKeys::LevelUpgradeData, PrefKeys::SlowlyChangingData})
         StringKeys.push_back(record + event);

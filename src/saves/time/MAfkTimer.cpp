@@ -29,30 +29,38 @@ void MAfkTimer::OnApplicationPause(bool pauseStatus) {
 }
 
 void MAfkTimer::SaveLevelExitTime(const std::string& levelName) {
-    const auto owed = std::chrono::duration_cast<Instant::duration>(std::chrono::duration<double>(_owedLevelTime));
-    SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::LevelExitTimePrefix + levelName,
-             _needs->clock.Now() - owed);
+    const PrefsManager::Batch together(_needs->prefsManager);
+    SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::LevelExitTimePrefix + levelName);
+    _needs->prefsManager.SetFloat(OwedLevelTimePrefix + levelName, _owedLevelTime);
     _levelTimes.erase(levelName);
 }
 
 void MAfkTimer::SaveLastSeen(const std::string& levelName) {
-    const float offlineTime = GetLevelOfflineTime(levelName);
+    const LevelTimes times = TimesOf(levelName);
     const PrefsManager::Batch together(_needs->prefsManager);
     SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::GameExitTime);
     SaveLevelExitTime(levelName);
-    _levelTimes[levelName] = offlineTime; // stays the same for the rest of the visit
+    _levelTimes[levelName] = times; // stay the same for the rest of the visit
 }
 
 float MAfkTimer::GetLevelOfflineTime(const std::string& levelName) {
-    const auto [time, isNew] = _levelTimes.try_emplace(levelName);
+    const LevelTimes& times = TimesOf(levelName);
+    return times.away + times.owed;
+}
+
+const MAfkTimer::LevelTimes& MAfkTimer::TimesOf(const std::string& levelName) {
+    const auto [times, isNew] = _levelTimes.try_emplace(levelName);
     if (isNew)
-        time->second =
-            SecondsSince(LoadTime(_needs->prefsManager, _needs->clock, PrefKeys::LevelExitTimePrefix + levelName));
-    return time->second;
+        times->second = {
+            SecondsSince(LoadTime(_needs->prefsManager, _needs->clock, PrefKeys::LevelExitTimePrefix + levelName)),
+            _needs->prefsManager.GetFloat(OwedLevelTimePrefix + levelName)};
+    return times->second;
 }
 
 void MAfkTimer::ForgetLevel(const std::string& levelName) {
+    const PrefsManager::Batch together(_needs->prefsManager);
     _needs->prefsManager.DeleteKey(PrefKeys::LevelExitTimePrefix + levelName);
+    _needs->prefsManager.DeleteKey(OwedLevelTimePrefix + levelName);
     _levelTimes.erase(levelName);
 }
 

@@ -74,7 +74,7 @@ void CoreTutorialStepsLogger::CreateData() {
 
 void CoreTutorialStepsLogger::Wake() {
     CreateData();
-    SkipTimeAway(std::max(0.f, _needs->mAfkTimer.GetLevelOfflineTime(_needs->levelConfig.name)));
+    SkipTimeAway(std::max(0.f, _needs->mAfkTimer.GetLevelTimeAway(_needs->levelConfig.name)));
     if (_needs->gameStats.LevelNumber() == 0) SubscribeInFirstPark();
     const SWorldArrow& arrows = *Owner().Find<SWorldArrow>();
     On(TutorialKey::BoxAppeared, arrows.BoxAppeared);
