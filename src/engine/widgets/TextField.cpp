@@ -7,6 +7,7 @@
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/drawing/WidgetArt.h"
 #include "engine/world/Application.h"
 
 static const PictureKind<TextField> textFieldKind;
@@ -37,10 +38,13 @@ void TextField::Listen(bool on) {
 }
 
 void TextField::Type(const std::string& typed) {
-    if (typed == "\n") return Confirmed.Raise();
+    if (typed == "\n") {
+        if (_begins) Listen(false);
+        return Confirmed.Raise();
+    }
     std::string text = _text;
     if (typed != "\b")
-        text += typed;
+        text += _needs->widgetArt.font.Known(typed);
     else if (!text.empty())
         TakeLetterBack(text);
     std::erase_if(text, [](unsigned char byte) { return byte < ' '; }); // what is pasted can have several lines

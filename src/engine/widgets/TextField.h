@@ -8,9 +8,10 @@
 class Application;
 class Button;
 class Label;
+class WidgetArt;
 
 // A text input, for the keyboard: takes what is typed while it can be seen, or, with a button, from the tap on that
-// until the next. An empty one shows its hint.
+// until the next or until it is confirmed. An empty one shows its hint.
 class TextField : public Component {
 public:
     Ref<Label> _label, _hint;
@@ -34,6 +35,7 @@ private:
     friend Container;
     struct Needs {
         Application& application;
+        WidgetArt& widgetArt;
     };
     Given<Needs> _needs;
     std::string _text;

@@ -22,8 +22,9 @@ static std::string GivenNumber(Texts& texts, const std::string& name) {
 
 std::string LoadPlayerName(PrefsManager& prefs, Texts& texts, Random& random) {
     const std::string saved = prefs.GetString(PrefKeys::PlayerName);
+    const bool isBlank = saved.find_first_not_of(' ') == saved.npos;
     const std::string number =
-        saved.empty() ? std::to_string(random.Whole("PlayerName", 1, 10000)) : GivenNumber(texts, saved);
+        isBlank ? std::to_string(random.Whole("PlayerName", 1, 10000)) : GivenNumber(texts, saved);
     if (number.empty()) return saved;
     std::string name = fmt::format("{} {}", texts.Get(Player), number);
     if (name != saved) SavePlayerName(prefs, name);

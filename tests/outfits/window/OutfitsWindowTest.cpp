@@ -203,7 +203,14 @@ TEST_F(OutfitsWindow, WhoHasNoNameIsAPlayerWithANumber) {
     type("\b");
     type("2");
     EXPECT_EQ(Prefs().GetString("PlayerName"), "Player 2") << "what was there can be mended";
-    for (std::size_t i = std::string("Player 2").size(); i > 0; --i) type("\b");
+    type("\n");
+    type("3");
+    EXPECT_EQ(Prefs().GetString("PlayerName"), "Player 2") << "it was confirmed";
+    name.Click();
+    type("😊");
+    type("é水");
+    EXPECT_EQ(Prefs().GetString("PlayerName"), "Player 2é") << "the font has no other letter of these";
+    for (std::size_t i = std::string("Player 2é").size(); i > 1; --i) type("\b");
     name.Click();
     EXPECT_EQ(Prefs().GetString("PlayerName"), "");
     EXPECT_EQ(window._playerNameInput->Text(), "");
@@ -211,6 +218,8 @@ TEST_F(OutfitsWindow, WhoHasNoNameIsAPlayerWithANumber) {
     process->random.Script("PlayerName", {0.5});
     Show();
     EXPECT_EQ(Prefs().GetString("PlayerName"), "Player 5000");
+    Prefs().SetString("PlayerName", "   ");
+    EXPECT_EQ(LoadPlayerName(Prefs(), process->texts, process->random).substr(0, 7), "Player ");
 }
 
 TEST_F(OutfitsWindow, AGivenNameIsSaidInThePlayersLanguage) {

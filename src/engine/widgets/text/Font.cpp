@@ -56,6 +56,18 @@ const Font::Run& Font::Shape(const std::string& text) {
     return run;
 }
 
+std::string Font::Known(const std::string& text) {
+    static constexpr std::uint32_t Missing = 0;
+    std::string known;
+    std::vector<Letter> letters = Shape(text).letters; // accents may be part of the one before
+    std::ranges::sort(letters, {}, &Letter::byte);     // some scripts run from the right
+    for (std::size_t i = 0; i < letters.size(); ++i) {
+        const std::size_t end = i + 1 < letters.size() ? letters[i + 1].byte : text.size();
+        if (letters[i].glyph != Missing) known += text.substr(letters[i].byte, end - letters[i].byte);
+    }
+    return known;
+}
+
 // Carries squared distances on along rows (a step of 1) or columns (that of a row): each pixel gets the least of what
 // others on its line know and how far away they are.
 static std::vector<float> CarriedOn(const std::vector<float>& known, std::ptrdiff_t step) {

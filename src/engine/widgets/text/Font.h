@@ -25,7 +25,8 @@ public:
         std::vector<Letter> letters;
         float width = 0;
     };
-    const Run& Shape(const std::string& text); // valid until the next call
+    const Run& Shape(const std::string& text);  // valid until the next call
+    std::string Known(const std::string& text); // without letters that the font lacks
     float CapitalHeight() const { return _capitalHeight; }
 
     // The distance to the outline round a letter: half inside and outside at 0.5, 0 and 1 when `Spread` away.
