@@ -29,6 +29,8 @@ TEST(Assets, EachMistakeIsToldWithItsPlace) {
         {"config/upgrades/AquaResort.json", "\"12\"", "\"12K\"", "AquaResort.json:9: /_levelUpgrades/1: is cheaper"},
         {"config/quests/AquaResort.json", "aa17f04c-81f9-4715-8ca0-1e94aaecf795",
          "2ad0b9a7-1e1c-4471-99f7-e6201a6f133c", "AquaResort.json:16: /1/_prefsKey: another quest has"},
+        {"config/tracks/BlastAwayBay.json", "\"_constantIndex\": 2", "\"_constantIndex\": 1",
+         "BlastAwayBay.json:3: /_constantIndex: another track has 1"},
         {"animations/controllers/Person.json", "[\"Push\"], \"returns\"", "[\"Walk\"], \"returns\"", "'Walk' loops"},
         {"config/Perks.json", "\"Value\": 1.2,", "\"Value\": 1e300,", "is too large"},
         {"config/DailyRewards.json", "\"_amount\": ", "\"_amount\": -", "/_amount: "},

@@ -1,6 +1,7 @@
 #include "progression/quests/track/LevelQuestRewardProgress.h"
 
 #include <algorithm>
+#include <set>
 
 #include "config/GameConfig.h"
 #include "core/stats/GameStats.h"
@@ -10,7 +11,20 @@
 #include "saves/Records.h"
 
 static const ServiceKind<LevelQuestRewardProgress> levelQuestRewardProgressKind;
-static const DocumentKind tracksKind("config/tracks", &ReadAs<LevelQuestRewardConfig>);
+
+// Two tracks with one index would share what players have taken.
+static void CheckTracks(ContentCheck& check, const std::string& name) {
+    std::set<int> taken;
+    for (const std::string& document : check.templates.NamesIn("config/tracks")) {
+        LevelQuestRewardConfig track;
+        check.templates.ReadInto(track, document);
+        if (taken.insert(track._constantIndex).second || document != name) continue;
+        static constexpr const char* Path = "/_constantIndex";
+        check.Add(check.templates.PlaceOf(name, Path), Path,
+                  "another track has " + std::to_string(track._constantIndex));
+    }
+}
+static const DocumentKind tracksKind("config/tracks", &CheckTracks);
 
 static const PrefKey<std::string> DataKey{"LevelQuestRewardProgress_SavedData"};
 
