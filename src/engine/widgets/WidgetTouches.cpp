@@ -81,7 +81,8 @@ void WidgetTouches::Release(Finger finger, const Touch& touch) {
     if (finger.isParks) return _notTaken.push_back({touch});
     TouchTarget* target = Living(finger.target);
     if (!target) return;
-    const bool isOver = finger.isTap && Way(finger.pressedAt, touch.place) < LongestTap &&
+    const bool isOver = touch.phase == TouchPhase::Up && finger.isTap &&
+                        Way(finger.pressedAt, touch.place) < LongestTap &&
                         _interface.TouchedAt(touch.place).target == target;
     if (isOver) Tapped.Raise(target);
     if (finger.target) target->Release(touch, isOver); // who heard of it may have destroyed it

@@ -33,5 +33,11 @@ void AddInterface(Process& process) {
     process.container.Make<GameStartMemory>();
     auto& touches = process.container.Make<WidgetTouches>(interface, process.touches, process.screen, process.clock);
     process.phases.Add(Phase::Events, [&touches] { touches.Step(); });
+    process.application
+        .Paused // nobody hears of a finger that is lifted meanwhile
+        .Subscribe([&process](bool isPaused) {
+            if (isPaused) process.touches.CancelAll();
+        })
+        .ForGood();
     process.sights.Add(process.scenes.life.Token(), 0, process.container.Make<InterfaceSights>(interface));
 }

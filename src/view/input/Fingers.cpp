@@ -35,7 +35,7 @@ void Fingers::Take(const Touch& touch) {
         return;
     }
     if (known == _all.end()) return;
-    if (touch.phase == TouchPhase::Up) {
+    if (touch.phase == TouchPhase::Up || touch.phase == TouchPhase::Cancelled) {
         if (known->phase == Phase::Began) return _late.push_back(touch);
         known->phase = Phase::Ended;
     } else if (known->phase != Phase::Began && known->place != touch.place) {

@@ -29,6 +29,10 @@ void UIClickableZone::Take(const std::vector<ParkTouch>& notTakenByWindows) {
             if (IsUnlocked()) WheelTurned.Raise(touch.wheel);
             continue;
         }
+        if (touch.phase == TouchPhase::Cancelled) {
+            Disable();
+            continue;
+        }
         if (touch.phase == TouchPhase::Down) _finger = touch.finger;
         if (touch.finger == _finger) _position = touch.place;
         if (touch.phase == TouchPhase::Down) OnPointerDown({.position = touch.place, .press = touch.press});

@@ -84,6 +84,22 @@ TEST_F(Widgets, ReleaseGoesToWhoTookThePress) {
     EXPECT_EQ(released, 3);
 }
 
+TEST_F(Widgets, APauseEndsTouchesWithoutATap) {
+    auto& button = *Put("widgets/Button", {0, 0}).Find<Button>();
+    int clicked = 0, released = 0;
+    button.Clicked.Subscribe([&] { ++clicked; }).ForGood();
+    button.PointerUp.Subscribe([&] { ++released; }).ForGood();
+    Touch(TouchPhase::Down, {0, 0});
+    process.application.Paused.Raise(true);
+    process.application.Paused.Raise(false);
+    Wait(0.1);
+    EXPECT_EQ(released, 1);
+    Touch(TouchPhase::Up, {0, 0}); // if anybody hears of it at all
+    EXPECT_EQ(clicked, 0);
+    Tap({0, 0});
+    EXPECT_EQ(clicked, 1);
+}
+
 TEST_F(Widgets, LeaveToTheParkWhatNobodyTakes) {
     const auto& touches = process.container.Get<WidgetTouches>();
     Object& veil = Put("widgets/Veil", {0, 0});

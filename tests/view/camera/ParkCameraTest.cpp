@@ -396,6 +396,33 @@ TEST_F(ParkCameraTest, NoTouchReachesAParkThatIsSwitchedOff) {
     EXPECT_GT(drag(0), 1);
 }
 
+TEST_F(ParkCameraTest, APauseEndsTouchesWithoutATap) {
+    const Vec2 centre(540, 960);
+    int taps = 0;
+    AddBall(At() + ForwardOf(camera->WorldCamera().Owner().Rotation()) * 60.f, RaycastPriority::Ball)
+        .EventPointerUp.Subscribe([&] { ++taps; })
+        .ForGood();
+    camera->CameraMover().EventPointerUp.Subscribe([&] { ++taps; }).ForGood();
+    Touch(0, TouchPhase::Down, centre);
+    Run(5);
+    process.application.Paused.Raise(true);
+    process.application.Paused.Raise(false);
+    const Vec3 before = At();
+    for (int x = 550; x < 800; x += 50) {
+        Touch(0, TouchPhase::Move, {x, 960});
+        Run();
+    }
+    Touch(0, TouchPhase::Up, centre);
+    Run(2);
+    EXPECT_EQ(At(), before);
+    EXPECT_EQ(taps, 0);
+    Touch(0, TouchPhase::Down, centre);
+    Run();
+    Touch(0, TouchPhase::Up, centre);
+    Run(2);
+    EXPECT_EQ(taps, 1);
+}
+
 TEST_F(ParkCameraTest, AfterAWindowOnlyANewPressPans) {
     Touch(0, TouchPhase::Down, {540, 960});
     Run();
