@@ -54,6 +54,13 @@ std::runtime_error CannotKeep(const std::filesystem::path& where, const std::str
     return std::runtime_error("The park can't be kept in " + where.string() + ": " + why);
 }
 
+// The database would only speak of an error.
+void CheckRights(const std::filesystem::path& file) {
+    if (access(file.c_str(), F_OK) != 0) return; // it is made
+    if (access(file.c_str(), R_OK) != 0) throw CannotKeep(file, "there is no right to read it");
+    if (access(file.c_str(), W_OK) != 0) throw CannotKeep(file, "there is no right to change it");
+}
+
 } // namespace
 
 void SaveStore::CloseDatabase::operator()(sqlite3* database) const { sqlite3_close(database); }
@@ -65,18 +72,24 @@ SaveStore::SaveStore(const std::filesystem::path& folder, bool isSynced) {
     if (!failure && access(folder.c_str(), W_OK) != 0) failure.assign(errno, std::generic_category());
     if (failure) throw CannotKeep(folder, failure.message());
     const std::filesystem::path file = folder / "saves.db";
+    for (const char* part : {"", Log}) CheckRights(file.string() + part);
     const bool isEmpty = std::filesystem::exists(file) && std::filesystem::is_empty(file);
     const bool hasLog = std::filesystem::exists(file.string() + Log);
     if (isEmpty && !hasLog) spdlog::warn("{} is empty: the game starts anew", file.string());
+    bool isRescued = isEmpty;
 
     // Beside an empty file the log would be thrown away.
     const bool isRead = (!isEmpty || !hasLog) && Read(file, isSynced);
-    if (!isRead && !(hasLog && ReadAlone(file, isSynced))) {
-        Mend(file);
-        _database = Open(file, isSynced);
+    if (!isRead) {
+        isRescued = true;
+        if (!hasLog || !ReadAlone(file, isSynced)) {
+            Mend(file);
+            _database = Open(file, isSynced);
+        }
     }
     PrepareWrites();
     BeginLog(); // a new file takes its room before the device can be full
+    if (isRescued) Set(WasRescued, 1);
 }
 
 SaveStore::~SaveStore() {

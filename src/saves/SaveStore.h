@@ -59,6 +59,10 @@ public:
     void SetAside(std::string_view key, std::string text);
     const std::string* FindSetAside(std::string_view key) const;
 
+    // Kept from the moment that it was damaged, and began with what could still be read, until the player knows.
+    static constexpr const char* WasRescued = "was rescued";
+    bool IsRefused() const { return _isRefused; } // the disk takes nothing: what isn't saved by the end is lost
+
     // Once a step: moves what was written from the log into the file, in a step that writes nothing itself.
     void Tidy();
 
@@ -100,7 +104,7 @@ private:
     int _batches = 0;
     std::vector<std::pair<std::string, std::optional<Value>>> _changes; // of the batches: what each key held before
     int _loggedPages = 0;
-    bool _isQuiet = true, _isRefused = false; // the disk takes nothing
+    bool _isQuiet = true, _isRefused = false;
     Database _database;
     Statement _write, _delete, _begin, _commit;
 };

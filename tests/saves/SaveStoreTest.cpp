@@ -2,13 +2,13 @@
 
 #include <gmock/gmock.h>
 #include <signal.h>
-#include <sys/resource.h>
 #include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <fstream>
 
+#include "support/FullDevice.h"
 #include "support/LogLines.h"
 #include "support/PassingFolder.h"
 
@@ -184,6 +184,7 @@ TEST_F(SaveStoreTest, ADamagedPageCostsOnlyWhatStoodOnIt) {
             const SaveStore store(profile);
             EXPECT_TRUE(store.Find("key 0"));
             EXPECT_EQ(*store.Find<int>("last"), 7);
+            EXPECT_TRUE(store.Find(SaveStore::WasRescued));
         }
         EXPECT_EQ(SavedInt("last"), 7); // the mended file is whole
     }
@@ -230,25 +231,6 @@ TEST_F(SaveStoreTest, ANewFileTakesItsRoomAtOnce) { // a device that fills later
     EXPECT_GE(taken.st_blocks * 512, 100'000);
 }
 
-// No file grows any more while one lives.
-class FullDevice {
-public:
-    explicit FullDevice(rlim_t largestFile) {
-        getrlimit(RLIMIT_FSIZE, &_before);
-        const rlimit full{largestFile, _before.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &full);
-    }
-    ~FullDevice() {
-        setrlimit(RLIMIT_FSIZE, &_before);
-        signal(SIGXFSZ, _handler);
-    }
-    FullDevice(const FullDevice&) = delete;
-
-private:
-    rlimit _before{};
-    sighandler_t _handler = signal(SIGXFSZ, SIG_IGN); // a refused write is enough
-};
-
 TEST_F(SaveStoreTest, OnAFullDeviceTheSpaceOfTheLogIsUsedAgain) {
     const std::filesystem::path killed = folder.path / "killed";
     SaveStore running(killed, false);
@@ -265,6 +247,20 @@ TEST_F(SaveStoreTest, OnAFullDeviceTheSpaceOfTheLogIsUsedAgain) {
     }
     EXPECT_FALSE(log.Has("Nothing can be saved"));
     EXPECT_EQ(SavedInt("money"), 199);
+}
+
+TEST_F(SaveStoreTest, WhatAFullDeviceRefusesIsSavedOnceThereIsRoom) {
+    SaveStore store(profile);
+    {
+        const FullDevice full(0);
+        store.Set("money", 5);
+        EXPECT_TRUE(store.IsRefused());
+    }
+    store.Set("gems", 1);
+    EXPECT_FALSE(store.IsRefused());
+    EXPECT_FALSE(store.Find(SaveStore::WasRescued));
+    std::filesystem::copy(profile, folder.path / "killed");
+    EXPECT_EQ(*SaveStore(folder.path / "killed").Find<int>("money"), 5);
 }
 
 } // namespace

@@ -6,6 +6,7 @@
 #include "app/game/Game.h"
 #include "core/stats/LevelStats.h"
 #include "monetisation/investor/SInvestorIcon.h"
+#include "saves/time/MAfkTimer.h"
 #include "support/LogLines.h"
 #include "support/PassingFolder.h"
 
@@ -60,6 +61,7 @@ TEST_F(TutorialSteps, TimeAwayCountsOnceThoughThePlayerWasntPaidForIt) {
     Pass(5);
     Start("2026-03-05 16:00:05 +00:00");
     Pass(5);
+    game->process.container.Get<MAfkTimer>().OweLevelTime(7200);
     Start("2026-03-05 16:10:10 +00:00");
     Pass(5);
     Reach(StationType::Reception, 3);

@@ -53,6 +53,10 @@ void MIAPManager::BuyProduct(const std::string& productID) {
         return spdlog::error("Product ID missing or product not available for purchasing");
     if (product->type != ProductType::Consumable && IsPending(productID))
         spdlog::error("Trying to rebuy pending non-consumable {}", productID);
+    if (_needs->saveStore.IsRefused()) { // what is paid now would be lost with the game's end
+        spdlog::error("{} isn't sold while nothing can be saved", productID);
+        return PurchaseFailed.Raise(*product);
+    }
     spdlog::info("Purchasing: {}...", productID);
     _lastProduct = *product;
     _needs->iStore.InitiatePurchase(productID);
@@ -148,7 +152,7 @@ bool MIAPManager::WasTaken(const std::string& transactionId) const {
 
 // Once what it buys is on disk.
 Task<> MIAPManager::ConfirmLater(std::string transactionId) const {
-    co_await Frames{1};
+    co_await Until{[this] { return !_needs->saveStore.IsRefused(); }};
     if (WasTaken(transactionId)) _needs->iStore.ConfirmTaken(transactionId);
 }
 

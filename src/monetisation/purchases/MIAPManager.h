@@ -10,6 +10,7 @@
 
 class Application;
 class PrefsManager;
+class SaveStore;
 class Scenes;
 class IProductCatalogue;
 
@@ -55,6 +56,7 @@ private:
     struct Needs {
         IStore& iStore;
         PrefsManager& prefsManager;
+        const SaveStore& saveStore;
         Scenes& scenes;
         const IProductCatalogue& iProductCatalogue;
     };

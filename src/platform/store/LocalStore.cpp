@@ -111,7 +111,11 @@ Task<> LocalStore::Sell(StoreProduct product) {
     }
     product.transactionId = fmt::format("local-{}-{}", _clock.Now().time_since_epoch().count(), _orders.size());
     _orders.push_back({product.id, product.transactionId, now.isDeferring ? OrderState::Deferred : OrderState::Paid});
-    SaveOrders();
+    if (!SaveOrders()) { // nobody pays for what could be forgotten
+        _orders.pop_back();
+        _listener->OnPurchaseFailed(product, PurchaseFailureReason::PurchasingUnavailable);
+        co_return;
+    }
     if (now.isDeferring) {
         _listener->OnDeferredPurchase(product);
         co_await HandOverOnceApproved(product);
@@ -179,10 +183,12 @@ void LocalStore::LoadOrders() {
     if (std::filesystem::exists(_file)) ReadRecord("orders.json", ReadFile(_file), _orders);
 }
 
-void LocalStore::SaveOrders() const {
+bool LocalStore::SaveOrders() const {
     try {
         ReplaceFile(_file, WriteRecord(_orders) + '\n', _file.string() + ".new");
+        return true;
     } catch (const std::system_error& failure) {
         spdlog::error("[Store] The last order isn't written, the earlier ones are kept: {}", failure.what());
+        return false;
     }
 }

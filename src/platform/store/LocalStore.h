@@ -44,7 +44,7 @@ private:
     const Order* LastOrderOf(const std::string& productId) const;
     void SetState(const std::string& transactionId, OrderState state);
     void LoadOrders();
-    void SaveOrders() const;
+    bool SaveOrders() const;
 
     Scenes& _scenes;
     Templates& _templates;

@@ -16,6 +16,8 @@
 #include "rewards/boxes/LootBoxInventory.h"
 #include "rewards/boxes/opening/BoughtLoot.h"
 #include "saves/PrefsManager.h"
+#include "settings/SavesPopup.h"
+#include "support/FullDevice.h"
 #include "support/KilledMoments.h"
 #include "support/LogLines.h"
 #include "support/PassingFolder.h"
@@ -141,6 +143,30 @@ TEST_F(PurchasesTest, WhoCancelsOrCantPayGetsNothing) {
     EXPECT_TRUE(log.Has("Product ID missing or product not available for purchasing"));
     player.Pass(0.2);
     EXPECT_FALSE(player.Page());
+    EXPECT_EQ(player.Gems(), before);
+}
+
+TEST_F(PurchasesTest, NobodyPaysWhileTheDeviceKeepsNothing) {
+    Player player(profile);
+    const int before = player.Gems();
+    int failed = 0;
+    player.Get<MIAPManager>().PurchaseFailed.Subscribe([&](const StoreProduct&) { ++failed; }).ForGood();
+    {
+        const FullDevice full(0);
+        player.Pass(2);
+        const auto& told = player.Get<MUI>().GetWindow<SavesPopup>();
+        EXPECT_TRUE(told.IsOpened.Get());
+        player.Get<MUI>().CloseWindow<SavesPopup>();
+        player.Get<Purchases>().Buy(Gems, {});
+        player.Pass(0.2);
+        EXPECT_FALSE(player.Page());
+        EXPECT_EQ(failed, 1);
+        EXPECT_TRUE(told.IsOpened.Get());
+    }
+    player.Pass(2);
+    std::filesystem::create_directory(profile / "orders.json.new"); // only the store's own list can't be written
+    player.Buy(Gems);
+    EXPECT_EQ(failed, 2);
     EXPECT_EQ(player.Gems(), before);
 }
 
