@@ -22,6 +22,12 @@ bool MSceneLoader::IsLeaving() const {
     return std::ranges::any_of(_changes, [](const Asked& a) { return a.change.sceneMode == SceneMode::Single; });
 }
 
+MSceneLoader::Hold MSceneLoader::HoldScene() {
+    Hold hold = _hold.lock();
+    if (!hold) _hold = hold = std::make_shared<char>();
+    return hold;
+}
+
 void MSceneLoader::LoadScene(SceneIndices index, SceneChange change) {
     if (IsLeaving()) return;
     if (change.sceneMode == SceneMode::Single && change.reloadScene) _needs->parkSession.GameDisposable.Clear();
@@ -54,7 +60,7 @@ Task<> MSceneLoader::Load(Asked asked) {
     Tell(change.onFadeInCompleted);
     if (change.reloadScene || !_needs->sceneList.IsLoaded(index)) {
         if (change.sceneMode == SceneMode::Single) _needs->mPrefabLoader.PreLoadNextLevel(index == SceneIndices::Event);
-        co_await Until{[this] { return _needs->mPrefabLoader.LoadedLevel != nullptr; }};
+        co_await Until{[this] { return _needs->mPrefabLoader.LoadedLevel != nullptr && !IsHeld(); }};
         co_await _needs->sceneList.Load(index, change.sceneMode);
     }
     _changes.pop_front();

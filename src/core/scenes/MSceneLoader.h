@@ -1,6 +1,7 @@
 #pragma once
 #include <deque>
 #include <functional>
+#include <memory>
 
 #include "core/scenes/SceneIndices.h"
 #include "core/scenes/SceneList.h"
@@ -47,6 +48,12 @@ public:
     bool IsCovered() const;  // the player can't see much yet
     bool IsLeaving() const;  // another scene takes the place of those that are there: ask before you save what needs it
 
+    // As long as somebody keeps this, the next scene waits, and so do links: the player is about to get something in
+    // the one that is there, such as what an ad pays.
+    using Hold = std::shared_ptr<const void>;
+    Hold HoldScene();
+    bool IsHeld() const { return !_hold.expired(); }
+
 private:
     struct Asked {
         SceneIndices index;
@@ -71,4 +78,5 @@ private:
     Tween _fading;
     bool _hidden = false;
     CancelSource _hiddenSource; // ends the guard of an earlier change
+    std::weak_ptr<const void> _hold;
 };

@@ -60,9 +60,18 @@ void DeepLinkEventHelper::Initialize() {
 }
 
 void DeepLinkEventHelper::ProcessRuntimeLink(DeeplinkPage page) {
+    if (_needs->mSceneLoader.IsHeld()) {
+        In().tasks.Start("follow a link after an ad", In().life.Token(), ProcessLater(page));
+        return;
+    }
     _needs->deeplinkWrapper.Pages.Remove(page);
     if (page == DeeplinkPage::ChallengeEvent) LaunchChallengeEvent();
     if (page == DeeplinkPage::IceCreamSeason) LaunchIceCreamEvent();
+}
+
+Task<> DeepLinkEventHelper::ProcessLater(DeeplinkPage page) {
+    co_await Until{[this] { return !_needs->mSceneLoader.IsHeld(); }};
+    ProcessRuntimeLink(page);
 }
 
 void DeepLinkEventHelper::LaunchChallengeEvent() {

@@ -36,6 +36,7 @@ private:
 
     void Initialize();
     void ProcessRuntimeLink(DeeplinkPage page);
+    Task<> ProcessLater(DeeplinkPage page);
     void LaunchChallengeEvent();
     void LaunchIceCreamEvent();
     void Launch(const Announced& announced, std::initializer_list<const Window*> otherWindows); // of the same event

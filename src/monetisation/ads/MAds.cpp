@@ -54,14 +54,19 @@ void MAds::FollowAppOpen() {
     static constexpr const char* Place = "App_Open_Ads";
     IFullScreenAds& ads = _needs->iAdService.AppOpen();
     _lifetime.Add(ads.Displayed.Subscribe([this](const AdInformation&) {
-        _needs->clock.TimeScale = 0;
+        StopGame(true);
         _needs->mAnalytics.OnInterstitialStarted(Place);
     }));
     _lifetime.Add(ads.Hidden.Subscribe([this](const AdInformation& ad) {
-        _needs->clock.TimeScale = 1;
+        StopGame(false);
         _needs->mAnalytics.OnAppOpenFinished(ad);
     }));
-    _lifetime.Add(ads.DisplayFailed.Subscribe([this](const AdInformation&) { _needs->clock.TimeScale = 1; }));
+    _lifetime.Add(ads.DisplayFailed.Subscribe([this](const AdInformation&) { StopGame(false); }));
+}
+
+void MAds::StopGame(bool isStopped) {
+    _needs->clock.TimeScale = isStopped ? 0 : 1;
+    _hold = isStopped ? _needs->mSceneLoader.HoldScene() : nullptr;
 }
 
 // Newcomers are to see the park first.
@@ -90,7 +95,7 @@ void MAds::ShowRewardedAd(std::string place, AdViewType type, std::function<void
     if (!_needs->iAdService.Rewarded().IsReady() || !_needs->adsConfig.AdsEnabled)
         return rewardCallback(!_needs->adsConfig.AdsEnabled);
     _rewardedEnded = std::move(rewardCallback);
-    _needs->clock.TimeScale = 0;
+    StopGame(true);
     _needs->mAnalytics.OnRewardedStarted(place, type, false, true);
     _needs->iAdService.Rewarded().Show(std::move(place));
 }
@@ -128,7 +133,7 @@ void MAds::OnReceived(const AdInformation& ad) {
 }
 
 void MAds::OnHidden(const AdInformation& ad) {
-    _needs->clock.TimeScale = 1;
+    StopGame(false);
     _lastRewardedShowTime = _needs->clock.Now();
     if (_rewardedEnded) { // closed too early
         _needs->mAnalytics.OnRewardedSkipped(ad.placement, ad.networkName, ad.networkPlacement,
@@ -140,7 +145,7 @@ void MAds::OnHidden(const AdInformation& ad) {
 }
 
 void MAds::OnDisplayFailed(const AdInformation& ad) {
-    _needs->clock.TimeScale = 1;
+    StopGame(false);
     _needs->mAnalytics.OnRewardedFailed(ad.placement);
     _needs->iAdService.Rewarded().Load();
     if (_rewardedEnded) RegisterAdSkip();

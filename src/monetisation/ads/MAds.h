@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "core/scenes/MSceneLoader.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Task.h"
 #include "engine/reactive/Reactive.h"
@@ -22,8 +23,8 @@ class GameStats;
 struct AdInformation;
 
 // Rewarded ads (advertisements, videos): keeps one loaded, shows it, and answers once whether it was earned. The time
-// of the game stands still meanwhile. It also starts the ad service, and shows the ad that may greet who opens the
-// game.
+// of the game stands still meanwhile, and its scene stays. It also starts the ad service, and shows the ad that may
+// greet who opens the game.
 class MAds {
 public:
     Signal<> RewardReceived;    // by watching an ad
@@ -50,6 +51,7 @@ private:
     void FollowRewarded();
     void FollowAppOpen();
     Task<> LazyAdsLoading();
+    void StopGame(bool isStopped);
     void OnReceived(const AdInformation& ad);
     void OnHidden(const AdInformation& ad);
     void OnDisplayFailed(const AdInformation& ad);
@@ -60,6 +62,7 @@ private:
         IAdService& iAdService;
         const AdsConfig& adsConfig;
         Scenes& scenes;
+        MSceneLoader& mSceneLoader;
         Clock& clock;
         GameStats& gameStats;
         PrefsManager& prefsManager;
@@ -69,6 +72,7 @@ private:
     };
     Given<Needs> _needs;
     std::function<void(bool)> _rewardedEnded;       // who waits for an answer
+    MSceneLoader::Hold _hold;                       // while an ad is on the screen
     std::map<std::string, AdViewType> _adViewTypes; // by placement
     std::optional<LoadedAds> _rewarded;
     std::optional<Instant> _lastRewardedShowTime, _lastRewardSkipTime;

@@ -5,6 +5,7 @@
 #include "config/remote/RemoteKeys.h"
 #include "core/audio/MAudio.h"
 #include "core/pool/MPool.h"
+#include "core/scenes/MSceneLoader.h"
 #include "core/stats/GameStats.h"
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
@@ -101,6 +102,7 @@ void UIRewardedButton::ShowText(Label& label, const std::string& term) const {
 }
 
 void UIRewardedButton::OnClick() {
+    _asked = _onAdSuccess;
     if (IsFree()) {
         _free = false;
         LockButtons();
@@ -118,9 +120,10 @@ void UIRewardedButton::OnClick() {
 
 void UIRewardedButton::PayWithTicket() {
     auto& ticket = _needs->mPool.Get(_flyingTicket, {.parent = &_needs->baseUI._canvas->Owner()});
-    ticket.Launch(_button->Owner().Find<Rect>()->MiddleOnScreen(), [self = Ref<UIRewardedButton>(*this)] {
+    const auto land = [self = Ref<UIRewardedButton>(*this), hold = _needs->mSceneLoader.HoldScene()] {
         if (self) self->OnTicketLanded(); // else its window is gone, and the player keeps the ticket
-    });
+    };
+    ticket.Launch(_button->Owner().Find<Rect>()->MiddleOnScreen(), land);
 }
 
 void UIRewardedButton::OnTicketLanded() {
@@ -131,7 +134,7 @@ void UIRewardedButton::OnTicketLanded() {
 void UIRewardedButton::ReactToRewardedResult(bool isEarned) {
     const auto onFailure = std::exchange(_onAdUnSuccess, {});
     if (!isEarned) SetInteractable(true);
-    const auto answer = isEarned ? _onAdSuccess : onFailure;
+    const auto answer = isEarned ? _asked : onFailure;
     if (answer) answer();
 }
 

@@ -21,6 +21,7 @@ class MAudio;
 class MNonConsumables;
 class MPool;
 class MRemoteConfig;
+class MSceneLoader;
 class Panel;
 class Texts;
 
@@ -36,7 +37,9 @@ BOOST_DESCRIBE_STRUCT(RewardedButtonLook, (), (tone, icon, text))
 // The one button that gives something for a rewarded ad. It shows by itself whether it is free, takes a ticket or an
 // ad, or has to wait for one. Its window tells it what to do then:
 //
-//     _button->Initialize([this] { GiveDouble(); });
+//     _button->Initialize([this, day = _today] { GiveDouble(day); });
+//
+// What it was told when it was tapped is done, whatever it has been told since: midnight may pass during an ad.
 class UIRewardedButton : public Component, public UpdatedOnSight {
 public:
     Ref<::Button> _button;
@@ -92,9 +95,11 @@ private:
         MAudio& mAudio;
         BaseUI& baseUI;
         const MNonConsumables& mNonConsumables;
+        MSceneLoader& mSceneLoader;
     };
     Given<Needs> _needs;
     std::function<void()> _onAdSuccess, _onAdUnSuccess;
+    std::function<void()> _asked; // the former, as it was tapped
     RewardedButtonState _currentState = RewardedButtonState::None;
     bool _free = false;
     Subscriptions _enabled;

@@ -83,6 +83,17 @@ TEST_F(MSceneLoaderTest, WaitsForTheLevel) {
     EXPECT_THAT(heard, ElementsAre("event", "loaded", "there"));
 }
 
+TEST_F(MSceneLoaderTest, WaitsForWhatThePlayerIsAboutToGet) {
+    auto ad = loader->HoldScene(), ticket = loader->HoldScene();
+    loader->ReloadActivePark();
+    ad = nullptr;
+    Run(1);
+    EXPECT_TRUE(heard.empty());
+    ticket = nullptr;
+    Run(0.1);
+    EXPECT_THAT(heard, ElementsAre("park", "loaded"));
+}
+
 TEST_F(MSceneLoaderTest, TheNextParkIsReadBehindTheCover) {
     Get<GameStats>().SetLevelNumber(1);
     loader->LoadNextLevel([this] { heard.push_back("covered"); });

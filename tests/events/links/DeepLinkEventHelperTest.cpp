@@ -5,6 +5,7 @@
 #include "analytics/links/DeeplinkWrapper.h"
 #include "app/PassingProfile.h"
 #include "app/game/Game.h"
+#include "core/scenes/MSceneLoader.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
 #include "events/challenge/ChallengeAnnouncePopups.h"
@@ -64,6 +65,18 @@ TEST_F(DeepLinkEventHelperTest, LeadsIntoTheEventOnceItTakesPlace) {
     EXPECT_FALSE(announcement.IsOpened.Get());
     EXPECT_FALSE(scene->container.Get<QueuedEventsController>().HasCurrentEvent());
     EXPECT_TRUE(Get<DeeplinkWrapper>().Pages.Empty());
+}
+
+TEST_F(DeepLinkEventHelperTest, WaitsForWhatAnAdPays) {
+    Begin("2025-03-10 14:20");
+    Run(3);
+    auto ad = Get<MSceneLoader>().HoldScene();
+    Follow(ToChallenge);
+    Run(2);
+    EXPECT_FALSE(announcement.IsOpened.Get());
+    ad = nullptr;
+    Run(0.6);
+    EXPECT_TRUE(announcement.IsOpened.Get());
 }
 
 TEST(DeepLinkStart, AnnouncesItBeforeAllElseAndGivesWayToNothing) {

@@ -134,6 +134,8 @@ bool MInterstitials::IsDue() const {
 }
 
 void MInterstitials::Play() {
+    if (_needs->mAds.NoAdsActive.Get()) return EndEvent(); // bought while it waited
+    _hold = _needs->mSceneLoader.HoldScene();
     _needs->widgetTouches.LetGo(); // a button held down would go on behind the ad
     if (_needs->mRemoteConfig.GetBooleanValue(RemoteKeys::ShowAdBreakScreen))
         Overlay()->AnimateAdBreakCanvas([this] { ShowInterMethod(); }, _gift);
@@ -159,6 +161,11 @@ void MInterstitials::EndBreak() {
     _needs->clock.TimeScale = 1;
     if (Overlay()) Overlay()->HideAdBreakCanvas();
     _needs->iAdService.Interstitial().Load();
+    EndEvent();
+}
+
+void MInterstitials::EndEvent() {
+    _hold = nullptr;
     if (const auto callback = std::exchange(_interstitialCallback, {})) callback();
     if (const auto end = std::exchange(_onInterEventEnded, {})) end();
 }

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "core/scenes/MSceneLoader.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Task.h"
 #include "engine/reactive/Signal.h"
@@ -56,6 +57,7 @@ private:
     void ShowInterMethod();
     void OnHidden(const AdInformation& ad);
     void EndBreak();
+    void EndEvent();
 
     friend Container;
     struct Needs {
@@ -70,6 +72,7 @@ private:
         MAnalytics& mAnalytics;
         Clock& clock;
         Scenes& scenes;
+        MSceneLoader& mSceneLoader;
         WidgetTouches& widgetTouches;
     };
     Given<Needs> _needs;
@@ -79,6 +82,7 @@ private:
     AdBreakGift _gift;
     std::function<void()> _interstitialCallback;
     std::function<void()> _onInterEventEnded; // of the one that plays
+    MSceneLoader::Hold _hold;                 // until its gift is given
     std::optional<Instant> _lastInterstitialShowTime;
     Subscriptions _lifetime;
 };

@@ -22,10 +22,17 @@
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 #include "ui/base/SafeAreaHelper.h"
+#include "ui/queue/QueuedEventsController.h"
 
 using namespace std::chrono_literals;
 
 namespace {
+
+struct Busy : QueuedEvent<IQueuedEventsHolder, int> {
+    Busy() : QueuedEvent(nullptr, 0, {"Busy", 0}) {}
+    bool IsGlobal() const override { return true; }
+    void Play() override {}
+};
 
 struct AdBreaks : testing::Test, TestPark {
     MInterstitials& breaks = Get<MInterstitials>();
@@ -108,7 +115,14 @@ TEST_F(AdBreaks, NeedAPlayerWhoKnowsParkAndAds) {
 
 TEST_F(AdBreaks, EndForGoodWithNoAds) {
     PassUntil(60);
+    auto& queue = scene->container.Get<QueuedEventsController>();
+    const auto window = std::make_shared<Busy>();
+    queue.AddEvent(window);
+    EXPECT_TRUE(Ask());
     Get<MNonConsumables>().GetUnit<NoAdsNonConsumable>().Activate();
+    window->InvokeEnded();
+    EXPECT_EQ(over, 1) << "the one that waited doesn't come, either";
+    EXPECT_FALSE(queue.HasCurrentEvent());
     EXPECT_FALSE(Ask());
 }
 
