@@ -11,6 +11,7 @@
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
+#include "saves/time/MAfkTimer.h"
 #include "saves/time/SavedTimes.h"
 
 namespace RemoteKeys {
@@ -32,7 +33,9 @@ static const PrefKey<int> BoostTutorialFinished{"IOB_TutorialFinished"};
 
 static float SecondsBetween(Instant from, Instant to) { return std::chrono::duration<float>(to - from).count(); }
 
-void IncomeBoostOffer::Construct() {
+void IncomeBoostOffer::Construct(MAfkTimer& mAfkTimer) {
+    // Also during an ad, or all the time away would be paid with it.
+    _pauses.Add(mAfkTimer.PauseTimeSkipped.Subscribe([this](float) { EndWhenOver(); }));
     const std::string config = _needs->mRemoteConfig.GetStringValue(RemoteKeys::OfferConfig);
     if (!config.empty()) ReadRecord("offer_config", config, _offerConfig);
 }
@@ -49,7 +52,11 @@ void IncomeBoostOffer::Wake() {
 
 void IncomeBoostOffer::Update() {
     static constexpr float StandsStill = 0.01f; // the time of the game, while an ad shows
-    if (_isRunning && _needs->clock.TimeScale > StandsStill && TimeRemaining() < 0) EndOffer();
+    if (_needs->clock.TimeScale > StandsStill) EndWhenOver();
+}
+
+void IncomeBoostOffer::EndWhenOver() {
+    if (_isRunning && TimeRemaining() < 0) EndOffer();
 }
 
 float IncomeBoostOffer::TimeRemaining() const {

@@ -5,6 +5,7 @@
 #include "engine/scene/Given.h"
 #include "engine/widgets/drawing/Icon.h"
 
+class MAfkTimer;
 class MIncome;
 class MRemoteConfig;
 class PrefsManager;
@@ -38,7 +39,7 @@ public:
     void GetFreeOffer() { IncrementOfferTime(TutorialOfferTime()); }
     void IncrementOfferTime(float seconds);
 
-    void Construct();
+    void Construct(MAfkTimer& mAfkTimer);
     static constexpr auto Inject = &IncomeBoostOffer::Construct;
     void Wake() override;
     void Update() override;
@@ -48,6 +49,7 @@ private:
     void RegisterBooster(float seconds);
     void StartOffer();
     void EndOffer();
+    void EndWhenOver();
     void RegisterBoostSource();
     void DisposeBoostSource();
 
@@ -66,6 +68,6 @@ private:
     float _durationLeft = -1;
     bool _isRunning = false;
     std::vector<MIncomeBoostSources::Source> _sources; // listed now
-    Subscriptions _lifetime;
+    Subscriptions _lifetime, _pauses;
 };
 BOOST_DESCRIBE_STRUCT(IncomeBoostOffer, (), (_icon, _vaultIcon))

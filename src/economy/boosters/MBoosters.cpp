@@ -8,6 +8,7 @@
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
 #include "saves/cloud/CloudBootstrapPart.h"
+#include "saves/time/MAfkTimer.h"
 
 namespace PrefKeys {
 static const PrefKey<std::string> BoostersSave{"BoostersSave"};
@@ -37,16 +38,21 @@ struct SavedBoosters {
 };
 BOOST_DESCRIBE_STRUCT(SavedBoosters, (), (List))
 
-void MBoosters::Construct(Templates& templates, PhaseList& phases, CloudBootstrapPart& cloudBootstrapPart) {
+void MBoosters::Construct(Templates& templates, PhaseList& phases, CloudBootstrapPart& cloudBootstrapPart,
+                          MAfkTimer& mAfkTimer) {
     templates.ReadInto(_boostersConfig, "config/Boosters");
     LoadBoosters();
     _lifetime.Add(cloudBootstrapPart.CloudGameReload.Subscribe([this] {
         LoadBoosters();
         for (const BoosterBase& booster : _boosters) booster.StateChanged.Raise(); // what they do begins or ends
     }));
-    phases.Add(Phase::Updates, [this] {
-        for (BoosterBase& booster : _boosters) booster.EndWhenOver();
-    });
+    // Or all the time away would be paid with those that ended meanwhile.
+    _lifetime.Add(mAfkTimer.PauseTimeSkipped.Subscribe([this](float) { EndThoseOver(); }));
+    phases.Add(Phase::Updates, [this] { EndThoseOver(); });
+}
+
+void MBoosters::EndThoseOver() {
+    for (BoosterBase& booster : _boosters) booster.EndWhenOver();
 }
 
 void MBoosters::LoadBoosters() {

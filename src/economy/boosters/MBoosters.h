@@ -6,6 +6,7 @@
 #include "engine/scene/Given.h"
 
 class CloudBootstrapPart;
+class MAfkTimer;
 class MAnalytics;
 class PhaseList;
 class PrefsManager;
@@ -16,7 +17,8 @@ class MBoosters {
 public:
     static constexpr float UpgradeDiscount = 0.25f; // of a level upgrade's price, while a coupon works
 
-    void Construct(Templates& templates, PhaseList& phases, CloudBootstrapPart& cloudBootstrapPart);
+    void Construct(Templates& templates, PhaseList& phases, CloudBootstrapPart& cloudBootstrapPart,
+                   MAfkTimer& mAfkTimer);
     static constexpr auto Inject = &MBoosters::Construct;
 
     BoosterBase& GetBooster(BoosterType type); // to be kept for good
@@ -29,6 +31,7 @@ public:
 
 private:
     void LoadBoosters();
+    void EndThoseOver();
     BoosterBase& Add(const BoosterJson& saved);
     void SaveBoosters() const;
 

@@ -10,6 +10,7 @@
 #include "economy/income/MIncome.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Scene.h"
+#include "park/levels/MGame.h"
 #include "park/offline/OfflineIncomePopup.h"
 #include "rewards/Reward.h"
 #include "saves/PrefsManager.h"
@@ -26,9 +27,10 @@ static const ContentKind<OfflineEarningController> offlineEarningControllerKind;
 
 void OfflineEarningController::Enable() {
     Add(_needs->mAfkTimer.GetLevelOfflineTime(_needs->levelConfig.name));
-    _pauses.Add(_needs->mAfkTimer.PauseTimeSkipped.Subscribe([this](float seconds) {
-        Add(seconds);
-        Initialize();
+    _pauses.Add(_needs->mAfkTimer.PauseTimeSkipped.Subscribe([this](float seconds) { Add(seconds); }));
+    // At once, as an ad may be about to pay a boost that wasn't there. What ended meanwhile has noticed it by now.
+    _pauses.Add(_needs->mGame.GameResumedAgain.Subscribe([this] {
+        if (_isIncomeKnown && !_canShow) CheckTime(_waiting);
     }));
 }
 
@@ -47,9 +49,9 @@ void OfflineEarningController::OnStarted() {
 
 void OfflineEarningController::Initialize() { In().tasks.Start("offline earnings", In().life.Token(), CheckSoon()); }
 
-// The park has to know its income first, and boosts have to notice that they ended meanwhile.
 Task<> OfflineEarningController::CheckSoon() {
     co_await Seconds{0.25};
+    _isIncomeKnown = true;
     CheckTime(_waiting);
 }
 

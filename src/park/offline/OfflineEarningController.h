@@ -8,6 +8,7 @@
 class GameStats;
 class LevelConfig;
 class MAfkTimer;
+class MGame;
 class MIncome;
 class MRemoteConfig;
 class MUI;
@@ -54,6 +55,7 @@ private:
     friend Container;
     struct Needs {
         MUI& mUI;
+        MGame& mGame;
         MAfkTimer& mAfkTimer;
         const LevelConfig& levelConfig;
         const MIncome& mIncome;
@@ -69,6 +71,7 @@ private:
     OfflineIncomePopupData _popupData; // of the next offer
     double _offered = 0;               // money, not taken yet
     float _waiting = 0, _shown = 0;    // seconds away that are offered next, and now
+    bool _isIncomeKnown = false;       // the park needs a moment
     Subscriptions _pauses;
 };
 BOOST_DESCRIBE_STRUCT(OfflineEarningController, (), (_checkType, _stationRequiredLevel))

@@ -87,6 +87,15 @@ TEST_F(OfflineEarningTest, WhatEndedMeanwhileDoesNotCount) {
     EXPECT_NEAR(Leave(2h), 29'520, 1);
 }
 
+TEST_F(OfflineEarningTest, WhatAnAdBringsAsThePlayerIsBackIsNotForTheTimeAway) {
+    process->clock.TimeScale = 0;
+    Leave(2h, 0);
+    Rule<IncomeBoostOffer>().GetOffer();
+    process->clock.TimeScale = 1;
+    Pass(0.7);
+    EXPECT_NEAR(Rule<OfflineEarningController>().PopupData().Money, 29'520, 1);
+}
+
 TEST_F(OfflineEarningTest, TheFirstParkMustHaveItsSlide) {
     stats.Station(StationType::Slide).UpgradedLevelNumber.Set(0);
     EXPECT_EQ(Leave(10h), 0);
