@@ -35,16 +35,17 @@ double HEExchange::GetCooldownLeft() const {
     return std::max(0., _needs.config._exchange._cooldown - std::abs(since));
 }
 
-int HEExchange::NextReward() const {
+HEExchange::AdOffer HEExchange::NextOffer() const {
     const int next = std::min(Attempts(), MostAttempts() - 1);
-    return _needs.config._exchange._rewardsIceCream[static_cast<std::size_t>(next)];
+    return {_needs.config._exchange._rewardsIceCream[static_cast<std::size_t>(next)], Today(_needs.clock)};
 }
 
-void HEExchange::GiveForAd(const Object* from) {
+void HEExchange::GiveForAd(const AdOffer& offer, const Object* from) {
     const PrefsManager::Batch together(_needs.prefs);
-    const int attempts = std::min(Attempts() + 1, MostAttempts());
-    IceCreamReward(NextReward(), Source)
+    IceCreamReward(offer.iceCream, Source)
         .Give(_needs.rewardEvents, from, {.sourceType = SourceType + std::string("_rewarded")});
+    if (offer.day < Today(_needs.clock)) return Refresh();
+    const int attempts = std::min(Attempts() + 1, MostAttempts());
     SaveTime(_needs.prefs, _needs.clock, CycleStartKey);
     _needs.prefs.SetInt(AttemptsKey, attempts);
     if (attempts < MostAttempts())

@@ -43,9 +43,11 @@ void DailyCalendar::Construct(Templates& templates) {
         _days.at(static_cast<std::size_t>(travel._index)) = std::move(travel._day);
 }
 
-bool DailyCalendar::IsRewardAvailable() const {
+bool DailyCalendar::IsRewardAvailable() const { return IsAvailableOn(Today(_needs->clock)); }
+
+bool DailyCalendar::IsAvailableOn(LocalDay day) const {
     const auto last = LoadJsonDay(_needs->prefsManager, _needs->clock, PrefKeys::LastDailyRewardDate);
-    return !last || *last < Today(_needs->clock) || IsFromWrongClock(_needs->clock, *last);
+    return !last || *last < day || IsFromWrongClock(_needs->clock, *last);
 }
 
 // Saves of another version may have had more days.
@@ -57,13 +59,14 @@ std::size_t DailyCalendar::NextIndex() const {
 double DailyCalendar::SecondsToNextDay() const { return SecondsToMidnight(_needs->clock); }
 
 // In one write: killed at any moment, the player has the reward or can still take it.
-bool DailyCalendar::Collect(int multiplier, const Object* from) {
-    if (!IsRewardAvailable()) return false;
+bool DailyCalendar::Collect(int multiplier, const Object* from, std::optional<Instant> asked) {
+    const Instant moment = asked.value_or(_needs->clock.Now());
+    if (!IsAvailableOn(DayOf(_needs->clock, moment))) return false;
     PrefsManager& prefs = _needs->prefsManager;
     const PrefsManager::Batch together(prefs);
     const std::size_t index = NextIndex();
     prefs.SetInt(PrefKeys::LastDailyRewardIndex, static_cast<int>(index));
-    SaveJsonTime(prefs, _needs->clock, PrefKeys::LastDailyRewardDate);
+    SaveJsonTime(prefs, _needs->clock, PrefKeys::LastDailyRewardDate, moment);
     const CalendarDay& day = _days[index];
     const std::string source = fmt::format("daily_reward_{}", index + 1);
     for (const DailyGift& gift : day._gifts)

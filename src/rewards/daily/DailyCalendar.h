@@ -1,10 +1,11 @@
 #pragma once
 #include <functional>
+#include <optional>
 
 #include "engine/scene/Given.h"
 #include "rewards/daily/DailyGift.h"
+#include "saves/time/LocalDays.h"
 
-class Clock;
 class MRemoteConfig;
 class PrefsManager;
 class Templates;
@@ -37,10 +38,13 @@ public:
     std::size_t NextIndex() const;  // of the day that the next claim pays
     double SecondsToNextDay() const;
 
-    // Gives it so many times, the icons flying from there. False when today's was taken.
-    bool Collect(int multiplier, const Object* from = nullptr);
+    // Gives it so many times, the icons flying from there. False when that day's was taken: today's, or that of the
+    // moment in which an ad was asked for it.
+    bool Collect(int multiplier, const Object* from = nullptr, std::optional<Instant> asked = {});
 
 private:
+    bool IsAvailableOn(LocalDay day) const;
+
     friend Container;
     struct Needs {
         PrefsManager& prefsManager;

@@ -88,11 +88,20 @@ void PlaytimeRewards::SaveTimer() const {
 bool PlaytimeRewards::Collect(int multiplier, const Object* from) {
     if (!RewardAvailable().Get()) return false;
     const PrefsManager::Batch together(_needs->prefsManager);
-    const PlaytimeReward& reward = _rewards[static_cast<std::size_t>(_lastRewardIndex.Get() + 1)];
+    const int next = _lastRewardIndex.Get() + 1;
+    Give(next, multiplier, from);
+    _lastRewardIndex.Set(next);
+    SaveTimer();
+    return true;
+}
+
+void PlaytimeRewards::CollectForAd(int index, const Object* from) {
+    if (index != _lastRewardIndex.Get() + 1 || !Collect(2, from)) Give(index, 2, from);
+}
+
+void PlaytimeRewards::Give(int index, int multiplier, const Object* from) {
+    const PlaytimeReward& reward = _rewards[static_cast<std::size_t>(index)];
     reward._gift._reward->Give(
         _needs->rewardEvents, from,
         {.multiplier = multiplier, .sourceType = fmt::format("playtime_activity_{}", reward._time)});
-    _lastRewardIndex.Set(_lastRewardIndex.Get() + 1);
-    SaveTimer();
-    return true;
 }

@@ -36,8 +36,11 @@ public:
 
     // Gives the next one so many times, the icons flying from there. False when none was reached.
     bool Collect(int multiplier, const Object* from = nullptr);
+    // Twice the one for which an ad was asked: so long a break during that may have begun all anew.
+    void CollectForAd(int index, const Object* from);
 
 private:
+    void Give(int index, int multiplier, const Object* from);
     Task<> Count();
     void SetPlayTime();
     void SaveTimer() const;

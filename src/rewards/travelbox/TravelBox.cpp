@@ -148,6 +148,11 @@ void TravelBox::GiveReward() {
     Look();
 }
 
+void TravelBox::GiveForAd() {
+    _isFree = false;
+    GiveReward();
+}
+
 void TravelBox::GiveBox() {
     OpenBox();
     RewardReceived.Raise();

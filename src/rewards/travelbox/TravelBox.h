@@ -42,6 +42,7 @@ public:
     void ForgetLoaded() { _loaded = false; } // the next look reads them again
 
     void GiveReward(); // one box, which opens at once
+    void GiveForAd();  // the same; the free one is still there if it came during the ad
     // Besides the free one and the cycle's, though a cycle may begin with it; each opens after the one before it.
     void GiveFromCalendar(int boxes);
 

@@ -50,6 +50,6 @@ void TravelBoxGameScreenOffer::Update() {
 
 void TravelBoxGameScreenOffer::GiveReward() {
     _wait.Kill();
-    _needs->travelBox.GiveReward();
+    _needs->travelBox.GiveForAd();
     if (_needs->travelBox.CanShowMainOffer.Get()) Hide();
 }

@@ -10,14 +10,15 @@
 
 using namespace std::chrono;
 
-LocalDay Today(const Clock& clock) { return floor<days>(clock.ToLocal(clock.Now())); }
+LocalDay DayOf(const Clock& clock, Instant moment) { return floor<days>(clock.ToLocal(moment)); }
+LocalDay Today(const Clock& clock) { return DayOf(clock, clock.Now()); }
 
 double SecondsToMidnight(const Clock& clock) {
     return duration<double>(clock.FromLocal(Today(clock) + days(1)) - clock.Now()).count();
 }
 
 static LocalDay LaterDay(const Clock& clock, Instant moment, LocalDay written) {
-    return std::max(written, floor<days>(clock.ToLocal(moment)));
+    return std::max(written, DayOf(clock, moment));
 }
 
 static std::nullopt_t Unreadable(PrefsManager& prefs, std::string_view key, const std::string& text) {
@@ -100,7 +101,11 @@ std::optional<JsonTime> ReadJsonTime(const Clock& clock, const std::string& text
 }
 
 void SaveJsonTime(PrefsManager& prefs, const Clock& clock, std::string_view key) {
-    prefs.SetString(key, ToJsonTime(clock, clock.Now()));
+    SaveJsonTime(prefs, clock, key, clock.Now());
+}
+
+void SaveJsonTime(PrefsManager& prefs, const Clock& clock, std::string_view key, Instant moment) {
+    prefs.SetString(key, ToJsonTime(clock, moment));
 }
 
 std::optional<JsonTime> LoadJsonTime(PrefsManager& prefs, const Clock& clock, std::string_view key) {

@@ -11,6 +11,7 @@ class PrefsManager;
 // Days of the player's own calendar, in his time zone and with its daylight saving, for what there is once a day.
 using LocalDay = std::chrono::local_days;
 
+LocalDay DayOf(const Clock& clock, Instant moment);
 LocalDay Today(const Clock& clock);
 double SecondsToMidnight(const Clock& clock); // also of a day that has an hour more or less
 
@@ -29,5 +30,6 @@ struct JsonTime {
 };
 std::optional<JsonTime> ReadJsonTime(const Clock& clock, const std::string& text);
 void SaveJsonTime(PrefsManager& prefs, const Clock& clock, std::string_view key); // now
+void SaveJsonTime(PrefsManager& prefs, const Clock& clock, std::string_view key, Instant moment);
 std::optional<JsonTime> LoadJsonTime(PrefsManager& prefs, const Clock& clock,
                                      std::string_view key); // one that can't be read is logged

@@ -185,7 +185,11 @@ TEST_F(IceCreamDays, ThreeAdsADayBringMore) {
     }
     PlayTo("2027-03-16 00:01");
     EXPECT_EQ(exchange.Attempts(), 0);
-    EXPECT_FALSE(exchange.HasOffer().Get()) << "nobody has opened its shop yet";
+    const int yesterday = Progress().SavedAmount().Get();
+    exchange.GiveForAd({.iceCream = 8, .day = Today(process->clock) - std::chrono::days(1)});
+    EXPECT_EQ(Progress().SavedAmount().Get(), yesterday + 8);
+    EXPECT_EQ(exchange.Attempts(), 0) << "midnight passed during the ad";
+    EXPECT_TRUE(exchange.HasOffer().Get());
     Prefs().SetString("HEI_CycleStart", "03/16/2028 00:00:00 AM +00"); // left by a clock that was ahead
     EXPECT_EQ(exchange.Attempts(), 0);
     const int saved = Progress().SavedAmount().Get();

@@ -1,10 +1,13 @@
 #include "engine/widgets/Button.h"
+#include "engine/world/Application.h"
 #include "monetisation/ads/MAds.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "monetisation/shop/AdAttemptButton.h"
 #include "monetisation/shop/window/ShopWindow.h"
+#include "rewards/daily/DailyCalendar.h"
 #include "rewards/daily/window/DailyRewardPanel.h"
 #include "rewards/daily/window/DailyRewardPopup.h"
+#include "rewards/playtime/PlaytimeRewards.h"
 #include "rewards/playtime/window/DailyActivityPanel.h"
 #include "support/KilledMoments.h"
 #include "support/TestPark.h"
@@ -58,6 +61,40 @@ TEST_F(WatchedAds, GiveWhatTheyPromiseAtOnceAndInOneWrite) {
     auto& shop = ui.GetWindow<ShopWindow>();
     shop.ContinueOpen();
     ExpectEarned("SAGB_attempts_0", PrefKeys::HardValue, *shop.ShopTutorialButton()._rewardedButton);
+}
+
+// It has passed since, or the player was away so long that his gifts for playing on have begun anew.
+TEST_F(WatchedAds, PayWhatWasTappedOnWhateverDayTheyEnd) {
+    auto& gifts = ui.GetWindow<DailyRewardPopup>();
+    const auto& calendar = scene->container.Get<DailyCalendar>();
+    const auto& forPlaying = scene->container.Get<PlaytimeRewards>();
+    const auto gems = [this] { return Get<GameStats>().HardBalance().Get(); };
+    const auto watch = [&](const UIRewardedButton& button) {
+        ASSERT_GE(Until([&] { return button.State() == RewardedButtonState::Ready && button.Button().IsUsable(); }), 0);
+        button.Button().Click();
+        Pass(1);
+        process->application.Paused.Raise(true);
+        process->clock.Shift(std::chrono::hours(24));
+        process->application.Paused.Raise(false);
+        Pass(5);
+        scene->Root().FindNamed("LocalAd")->FindNamed("Close")->Find<Button>()->Click();
+        Pass(0.1);
+    };
+    process->clock.StartAt(std::chrono::sys_days{std::chrono::year(2026) / 3 / 5} + std::chrono::hours(12), {});
+    Pass(901);
+    gifts.ContinueOpen();
+    gifts.OpenActivityPanel();
+    int before = gems();
+    watch(*gifts._activityPanel->Find<DailyActivityPanel>()->_collectX2Button);
+    EXPECT_EQ(gems(), before + 2 * static_cast<int>(forPlaying.Rewards().front()._gift._reward->Amount()));
+    EXPECT_EQ(forPlaying.LastRewardIndex().Get(), -1);
+
+    gifts.OpenDailyPanel();
+    before = gems();
+    watch(*gifts.DailyGiftPanel()._collectX2Button);
+    EXPECT_EQ(gems(), before + 2 * static_cast<int>(calendar._days.front()._gifts.front()._reward->Amount()));
+    EXPECT_EQ(calendar.NextIndex(), 1u);
+    EXPECT_TRUE(calendar.IsRewardAvailable()) << "the new day has its own";
 }
 
 } // namespace

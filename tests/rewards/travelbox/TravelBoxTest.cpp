@@ -68,6 +68,17 @@ TEST_F(TravelBoxTest, OneADayIsFreeAndTheOthersComeInCycles) {
     EXPECT_EQ(box.State(), TravelBoxState::Free);
 }
 
+TEST_F(TravelBoxTest, AnAdOverMidnightLeavesTheNewDaysFreeOne) {
+    Take();
+    Wait(24h);
+    ASSERT_EQ(box.State(), TravelBoxState::Free);
+    box.GiveForAd();
+    TapThrough();
+    EXPECT_EQ(box.State(), TravelBoxState::Free);
+    Take();
+    EXPECT_EQ(box.BoxesLeft(), 2);
+}
+
 TEST_F(TravelBoxTest, AClockThatWasAYearAheadLocksNothing) {
     process->clock.Shift(24h * 365);
     box.Look();

@@ -18,10 +18,6 @@ static const ContentKind<HEShopScreen> heShopScreenKind;
 void HEShopScreen::OnOpened() {
     IapShopWindow::OnOpened();
     const HEExchangeConfig& exchange = _needs->mHybridEvent.Config()._exchange;
-    _rewardedIceCreamButton->Initialize([this] {
-        _needs->mHybridEvent.Exchange().GiveForAd(_rewardedStartPoint.Get());
-        UpdateButtons();
-    });
     _swapText->SetText(fmt::format("+{}", exchange._swapIceCream));
     _buyIceButton->OnOpened({static_cast<float>(exchange._swapGemCurrency),
                              [this] { _needs->mHybridEvent.Exchange().SwapGems(_swapStartPoint.Get()); }});
@@ -39,7 +35,7 @@ void HEShopScreen::Update() {
     IapShopWindow::Update();
     const double left = _needs->mHybridEvent.Exchange().GetCooldownLeft();
     if (left > 0) _lockTimer->SetText(FormatTimeHHMMSS(static_cast<float>(left)));
-    if (_timerInProgress != (left > 0)) UpdateButtons();
+    if (_timerInProgress != (left > 0) || _offer.day != Today(_needs->clock)) UpdateButtons();
 }
 
 void HEShopScreen::UpdateButtons() {
@@ -48,10 +44,14 @@ void HEShopScreen::UpdateButtons() {
     _timerInProgress = !exchange.HasOffer().Get();
     _rewardedIceCreamButton->Owner().SetActive(!_timerInProgress);
     _lockedIceCreamButton->SetActive(_timerInProgress);
-    _currencyText->SetText(fmt::format("+{}", exchange.NextReward()));
+    _offer = exchange.NextOffer();
+    _currencyText->SetText(fmt::format("+{}", _offer.iceCream));
     _availableText->SetText(_needs->texts.Get("IceCreamForAds", exchange.MostAttempts() - exchange.Attempts()));
     if (_timerInProgress) return;
-    _rewardedIceCreamButton->UnlockButton();
+    _rewardedIceCreamButton->Initialize([this, &exchange, offer = _offer] {
+        exchange.GiveForAd(offer, _rewardedStartPoint.Get());
+        UpdateButtons();
+    });
     _rewardedIceCreamButton->PingAdViewInteraction(false);
 }
 

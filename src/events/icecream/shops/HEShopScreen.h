@@ -1,7 +1,9 @@
 #pragma once
+#include "events/icecream/HEExchange.h"
 #include "monetisation/shop/window/IapShopWindow.h"
 #include "ui/base/IAnimatorTarget.h"
 
+class Clock;
 class GemShopBuyButton;
 class HybridEventBalanceLabel;
 class Label;
@@ -37,10 +39,12 @@ private:
     friend Container;
     struct Needs {
         MHybridEvent& mHybridEvent;
+        const Clock& clock;
         Texts& texts;
     };
     Given<Needs> _needs;
     bool _timerInProgress = false;
+    HEExchange::AdOffer _offer; // that the card shows
 };
 BOOST_DESCRIBE_STRUCT(HEShopScreen, (IapShopWindow),
                       (_rewardedIceCreamButton, _lockedIceCreamButton, _currencyText, _availableText, _lockTimer,

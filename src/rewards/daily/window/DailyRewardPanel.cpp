@@ -33,6 +33,7 @@ void DailyRewardPanel::Disable() { SetRewardAvailable(); }
 
 void DailyRewardPanel::Init() {
     const DailyCalendar& calendar = _needs->dailyCalendar;
+    _shownAt = _needs->clock.Now();
     _firstDay = calendar.NextIndex() / _dailyRewardItems.size() * _dailyRewardItems.size();
     for (std::size_t i = 0; i < _dailyRewardItems.size(); ++i) ShowDay(*_dailyRewardItems[i], _firstDay + i);
     ShowButtons(calendar.IsRewardAvailable());
@@ -68,22 +69,24 @@ void DailyRewardPanel::ShowButtons(bool areAvailable) {
     _lockedButton->SetActive(!areAvailable);
     _isWaiting = !areAvailable;
     if (!areAvailable) return;
-    _collectX2Button->Initialize([this] { Collect(2); });
+    _collectX2Button->Initialize([this, asked = _shownAt] { Collect(2, asked); });
     if (IsFree()) _collectX2Button->SetFree(true);
 }
 
 void DailyRewardPanel::Update() {
+    const Clock& clock = _needs->clock;
+    const bool isNewDay = DayOf(clock, _shownAt) != Today(clock);
+    if (isNewDay || (_isWaiting && _needs->dailyCalendar.IsRewardAvailable())) return Init();
     if (!_isWaiting) return;
-    if (_needs->dailyCalendar.IsRewardAvailable()) return Init(); // midnight has passed
     _lockedTimer->SetText(FormatTimeEV3(static_cast<float>(_needs->dailyCalendar.SecondsToNextDay())));
 }
 
-void DailyRewardPanel::Collect(int multiplier) {
+void DailyRewardPanel::Collect(int multiplier, std::optional<Instant> asked) {
     if (multiplier == 1 && _collectX2Button->IsLocked()) return; // an ad is on its way
     DailyCalendar& calendar = _needs->dailyCalendar;
     const std::size_t day = calendar.NextIndex();
     GiftCard& card = *_dailyRewardItems[day - _firstDay];
-    if (!calendar.Collect(multiplier, &card.RewardIcon())) return;
+    if (!calendar.Collect(multiplier, &card.RewardIcon(), asked)) return;
     ShowTitle(card, day);
     card.Stamp();
     ShowButtons(false);

@@ -1,7 +1,9 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/content/Names.h"
+#include "engine/frame/Clock.h"
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Component.h"
 
@@ -38,7 +40,7 @@ private:
     void ShowTitle(const GiftCard& card, std::size_t index) const;
     Task<> TurnPage();
     void ShowButtons(bool areAvailable);
-    void Collect(int multiplier);
+    void Collect(int multiplier, std::optional<Instant> asked = {});
     bool IsFree() const;
 
     friend Container;
@@ -47,10 +49,12 @@ private:
         const TravelBox& travelBox;
         const MNonConsumables& mNonConsumables;
         Texts& texts;
+        const Clock& clock;
     };
     Given<Needs> _needs;
     std::size_t _firstDay = 0; // of the week
-    bool _isWaiting = false;   // for tomorrow
+    Instant _shownAt{};
+    bool _isWaiting = false; // for tomorrow
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(DailyRewardPanel, (),

@@ -31,7 +31,7 @@ void DailyActivityPanel::Wake() {
         _rewards[i]->SetTitle(_needs->texts.Get("BoosterMinutes", rewards[i]._time / 60));
         _rewards[i]->ShowGifts({&rewards[i]._gift, 1});
     }
-    _lifetime.Add(_collectButton->Clicked.Subscribe([this] { Collect(1); }));
+    _lifetime.Add(_collectButton->Clicked.Subscribe([this] { Collect(); }));
 }
 
 void DailyActivityPanel::Enable() {
@@ -90,7 +90,8 @@ void DailyActivityPanel::ShowButtons(bool areAvailable) {
     _collectX2Button->Owner().SetActive(areAvailable);
     _lockedButton->SetActive(!areAvailable);
     if (!areAvailable) return;
-    _collectX2Button->Initialize([this] { Collect(2); });
+    _collectX2Button->Initialize(
+        [this, next = _needs->playtimeRewards.LastRewardIndex().Get() + 1] { CollectX2(next); });
     if (IsFree()) _collectX2Button->SetFree(true);
 }
 
@@ -106,10 +107,16 @@ Task<> DailyActivityPanel::SetUpAdButton() {
     if (_collectX2Button->Owner().IsActiveItself()) _collectX2Button->PingAdViewInteraction(IsFree());
 }
 
-void DailyActivityPanel::Collect(int multiplier) {
-    if (multiplier == 1 && _collectX2Button->IsLocked()) return; // an ad is on its way
+void DailyActivityPanel::Collect() {
+    if (_collectX2Button->IsLocked()) return; // an ad is on its way
     const auto index = static_cast<std::size_t>(_needs->playtimeRewards.LastRewardIndex().Get() + 1);
     if (index >= _rewards.size()) return;
     GiftCard& card = *_rewards[index];
-    if (_needs->playtimeRewards.Collect(multiplier, &card.RewardIcon())) card.Stamp();
+    if (_needs->playtimeRewards.Collect(1, &card.RewardIcon())) card.Stamp();
+}
+
+void DailyActivityPanel::CollectX2(int index) {
+    GiftCard& card = *_rewards[static_cast<std::size_t>(index)];
+    _needs->playtimeRewards.CollectForAd(index, &card.RewardIcon());
+    if (index <= _needs->playtimeRewards.LastRewardIndex().Get()) card.Stamp();
 }

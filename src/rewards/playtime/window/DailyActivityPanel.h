@@ -37,7 +37,8 @@ private:
     void UpdateTimers(float playTime);
     void ShowButtons(bool areAvailable);
     Task<> SetUpAdButton();
-    void Collect(int multiplier);
+    void Collect();
+    void CollectX2(int index);
     bool IsFree() const;
 
     friend Container;

@@ -48,7 +48,6 @@ void TravelBoxButton::Subscribe() {
         _infoButton->Clicked.Subscribe([this] { TravelBoxInfoPopup::Show(_needs->baseUI, _needs->travelBox); }));
     _openedDisposable.Add(box.Changed.Subscribe([this] { UpdateButtonVisual(); }));
     _openedDisposable.Add(box.BoxClosed.Subscribe([this](bool) { UpdateProgressBar(false); }));
-    _rewardedButton->Initialize([&box] { box.GiveReward(); });
     box.Look();
     UpdateProgressBar(true);
 }
@@ -68,7 +67,7 @@ void TravelBoxButton::Update() {
 }
 
 void TravelBoxButton::UpdateButtonVisual() {
-    const TravelBox& box = _needs->travelBox;
+    TravelBox& box = _needs->travelBox;
     const bool isLocked = box.State() == TravelBoxState::Locked;
     _lockedButton->SetActive(isLocked);
     _rewardedButton->Owner().SetActive(!isLocked);
@@ -78,11 +77,11 @@ void TravelBoxButton::UpdateButtonVisual() {
     const bool isFree = box.State() == TravelBoxState::Free;
     _availableLabel->Owner().SetActive(!isFree);
     _untilFree.End();
+    _rewardedButton->Initialize([&box, isFree] { isFree ? box.GiveReward() : box.GiveForAd(); });
     if (isFree)
         _rewardedButton->SetFree(true);
     else
         OfferForAd();
-    _rewardedButton->UnlockButton();
 }
 
 void TravelBoxButton::OfferForAd() {
