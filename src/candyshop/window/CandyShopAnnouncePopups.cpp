@@ -28,11 +28,9 @@ void CandyShopEndAnnouncePopup::OnOpened() {
 }
 
 // It greets at each start of the game: who has begun reads how far they are.
-void CandyShopActiveAnnouncePopup::OnOpened() {
-    ActiveAnnouncePopup::OnOpened();
+void CandyShopActiveAnnouncePopup::ShowWords(Label& words) const {
     const int done = _needs->candyShopQuests.CompletedAmount();
     const auto all = std::ssize(_needs->candyShopQuests.CurrentQuests());
-    Label& words = *_activeRoot->Find<Label>();
     if (done > 0 && done < all)
         words.SetText(_needs->texts.Get("CandyGoesOn", done, all));
     else

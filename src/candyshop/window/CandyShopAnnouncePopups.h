@@ -20,7 +20,7 @@ public:
     WindowType _windowType() const override { return {"CandyShopActiveAnnouncePopup"}; }
 
 private:
-    void OnOpened() override;
+    void ShowWords(Label& words) const override;
     void FadeIn() override;
 
     friend Container;

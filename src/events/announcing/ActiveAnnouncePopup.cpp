@@ -19,6 +19,14 @@ void ActiveAnnouncePopup::OnOpened() {
     _openedDisposable.Add(_timer->RemainingTime().Subscribe([this](double seconds) {
         _timerLabel->SetText(FormatTimeEV4Max3(IsActive() ? static_cast<float>(seconds) : 0));
     }));
+    _openedDisposable.Add(_timer->CurrentEventState().Subscribe([this](ChallengeEventState) { Tell(); }));
+}
+
+// It may end while this is read: then the button leads nowhere any more.
+void ActiveAnnouncePopup::Tell() const {
+    Label& words = *_activeRoot->Find<Label>();
+    IsActive() ? ShowWords(words) : words.SetTerm("EventTimeIsUp");
+    _enterButton->Owner().FindBelow<Label>()->SetTerm(IsActive() ? "EventGo" : "EventFine");
 }
 
 void ActiveAnnouncePopup::OnClosed() {

@@ -32,10 +32,12 @@ public:
     void SetUnlockMode(bool playToUnlockMode) const;
 
 protected:
+    virtual void ShowWords(Label& words) const = 0; // how far the player is
     void OnOpened() override;
     void OnClosed() override;
 
 private:
+    void Tell() const;
     bool IsActive() const;
     void CloseVisually();
 

@@ -6,13 +6,14 @@
 
 void ComingSoonPopup::OnOpened() {
     Window::OnOpened();
-    if (_words) {
-        if (_soon.empty()) _soon = _words->_term;
-        _words->SetTerm(BeginsInAMoment(*_timer) ? _inAMoment : _soon);
-    }
-    if (_answer)
-        _openedDisposable.Add(_timer->CurrentEventState().Subscribe([this](ChallengeEventState state) {
-            _answer->SetTerm(state == ChallengeEventState::Active ? "EventGo" : "EventFine");
-        }));
+    if (_soon.empty()) _soon = _words->_term;
+    _openedDisposable.Add(_timer->CurrentEventState().Subscribe(
+        [this](ChallengeEventState state) { Tell(state == ChallengeEventState::Active); }));
     _openedDisposable.Add(FollowTimeLeft(*_timerLabel, *_timer, ChallengeEventState::StartingSoon));
+}
+
+void ComingSoonPopup::Tell(bool hasBegun) const {
+    const bool isInAMoment = !_inAMoment.empty() && BeginsInAMoment(*_timer);
+    _words->SetTerm(hasBegun ? _begun : isInAMoment ? _inAMoment : _soon);
+    if (_answer) _answer->SetTerm(hasBegun ? "EventGo" : "EventFine");
 }

@@ -9,9 +9,10 @@ class Label;
 class ComingSoonPopup : public Window {
 public:
     Ref<Label> _timerLabel;
-    Ref<Label> _words;  // may be left out, as what follows
-    Ref<Label> _answer; // of the button: begun meanwhile, it leads on
-    Term _inAMoment;    // what they say to who comes for the first time after it began: the player's own begins at once
+    Ref<Label> _words;
+    Ref<Label> _answer; // of the button: begun meanwhile, it leads on; may be left out, as what follows
+    Term _inAMoment;    // the words for who comes for the first time after it began: the player's own begins at once
+    Term _begun;        // and once it takes place
 
     void Initialize(const IEventTimer& timer) { _timer = &timer; } // before it opens
 
@@ -21,7 +22,9 @@ protected:
     void SendClosedEvent() override {}
 
 private:
+    void Tell(bool hasBegun) const;
+
     const IEventTimer* _timer = nullptr;
     Term _soon;
 };
-BOOST_DESCRIBE_STRUCT(ComingSoonPopup, (), (_timerLabel, _words, _answer, _inAMoment))
+BOOST_DESCRIBE_STRUCT(ComingSoonPopup, (), (_timerLabel, _words, _answer, _inAMoment, _begun))

@@ -20,14 +20,12 @@ void ChallengeActiveAnnouncePopup::Wake() {
 }
 
 // It greets at each start of the game: who has begun reads how far they are, and what comes next.
-void ChallengeActiveAnnouncePopup::OnOpened() {
-    ActiveAnnouncePopup::OnOpened();
+void ChallengeActiveAnnouncePopup::ShowWords(Label& words) const {
     const ChallengeEventProgress& progress = _needs->mChallengeEvent.Progress();
     const QuestList& quests = _needs->mChallengeEvent.CurrentQuests();
     const int done = progress.AmountOfGotReward().Get(); // as the list counts
     const bool hasBegun = std::ranges::any_of(quests, [](const auto& it) { return it->Progress().GainedAmount > 0; });
     const auto next = std::ranges::find_if(quests, [](const auto& quest) { return !quest->IsCompleted(); });
-    Label& words = *_activeRoot->Find<Label>();
     if (progress.IsChallengeCompleted().Get())
         words.SetTerm("ChallengeWon");
     else if (progress.IsChallengeRewardAvailable().Get())

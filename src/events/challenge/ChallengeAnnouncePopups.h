@@ -22,7 +22,7 @@ public:
     void Wake() override;
 
 private:
-    void OnOpened() override;
+    void ShowWords(Label& words) const override;
     void FadeIn() override;
     void Burst();
 

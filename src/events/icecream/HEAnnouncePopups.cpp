@@ -13,13 +13,11 @@ static const ContentKind<HEEndAnnouncePopup> heEndAnnouncePopupKind;
 static const ContentKind<HEComingSoonPopup> heComingSoonPopupKind;
 
 // Who has begun reads how far the stand is.
-void HEActiveAnnouncePopup::OnOpened() {
-    ActiveAnnouncePopup::OnOpened();
+void HEActiveAnnouncePopup::ShowWords(Label& words) const {
     const HybridEventProgress& progress = _needs->mHybridEvent.Progress();
     const int step = progress.EventLevel().Get();
     const bool hasIceCream = progress.SavedAmount().Get() > 0;
     const HybridEventConfig& config = _needs->mHybridEvent.Config();
-    Label& words = *_activeRoot->Find<Label>();
     if (step > 0 && step < config.FreeSteps())
         words.SetText(
             _needs->texts.Get(hasIceCream ? "IceCreamGoesOn" : "IceCreamNeedsStars", step, config.MaxEventLevel()));

@@ -13,7 +13,7 @@ public:
     WindowType _windowType() const override { return {"HybridActiveAnnouncePopup"}; }
 
 private:
-    void OnOpened() override;
+    void ShowWords(Label& words) const override;
 
     friend Container;
     struct Needs {
