@@ -243,7 +243,7 @@ void WindowGuide::Use(HybridEventInfoPopup& rules) { rules.CloseByButton(); }
 void WindowGuide::Use(ChallengeEventPopup& challenge) { challenge.CloseByButton(); }
 
 void WindowGuide::Use(HESoftShopScreen& treats) {
-    if (!treats.Placements().empty()) treats.Placements().front()->_buyButton->Click();
+    if (const HESoftShopPlacement* treat = treats.ScrollToTreat()) treat->_buyButton->Click();
     treats.CloseByButton();
 }
 

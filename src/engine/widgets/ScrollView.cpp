@@ -34,6 +34,13 @@ void ScrollView::SetNormalizedPosition(float position) {
     SetScrolled((_isHorizontal ? position : 1 - position) * Range());
 }
 
+void ScrollView::MoveTo(const Rect& part) {
+    const Vec2 begin = _content->Low() + Vec2(0, _content->Size().y),
+               middle = Vec2(part.Owner().LocalPosition()) + part.Middle();
+    const float room = std::abs(Along(Owner().Find<Rect>()->Size()));
+    SetScrolled(std::clamp(Along(begin - middle) - room / 2, 0.f, Range()));
+}
+
 void ScrollView::Press(const Touch& touch) {
     _speed = _movedThisStep = 0; // what the last finger did counts no more
     _touch = touch;

@@ -20,6 +20,7 @@ public:
     float NormalizedPosition() const;
     void SetNormalizedPosition(float position);
     void Stop() { _speed = 0; }
+    void MoveTo(const Rect& part); // that lies on the content: into the middle, as far as the content goes
 
     void Press(const Touch& touch) override;
     void Drag(const Touch& touch) override;

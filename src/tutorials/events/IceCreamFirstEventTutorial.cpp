@@ -131,9 +131,9 @@ void IceCreamFirstEventTutorial::ShowShop() {
 void IceCreamFirstEventTutorial::GuideInShop() {
     _mainTutorial.HideWindowFast();
     _mainScreen->SoftShopForceUnlocked.Set(false);
-    const auto& treats = _softShopScreen->Placements();
-    if (!_needs->mHybridEvent.SoftShop().HaveAvailablePlacements().Get() || treats.empty()) return Release();
+    const HESoftShopPlacement* treat = _softShopScreen->ScrollToTreat();
+    if (!treat) return Release();
     _softShopScreen->SwitchExitLocked(true);
-    treats.front()->ShowArrow(true);
+    treat->ShowArrow(true);
     Disposable.Add(_needs->mHybridEvent.SoftShop().Bought.SubscribeOnce([this](int) { Release(); }));
 }

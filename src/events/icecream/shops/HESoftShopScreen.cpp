@@ -6,6 +6,7 @@
 #include "economy/gems/GemsUI.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
 #include "events/icecream/HybridEventBalanceLabel.h"
@@ -56,6 +57,22 @@ void HESoftShopScreen::FadeIn() {
             .From(Vec3(0.5f))
             .After(Between * static_cast<double>(i))
             .With(Ease::OutBack);
+}
+
+void HESoftShopScreen::SwitchExitLocked(bool exitLocked) {
+    _exitLocked = exitLocked;
+    _scrollRect->SetEnabled(!exitLocked);
+    if (!exitLocked)
+        for (const HESoftShopPlacement* placement : _placements) placement->ShowArrow(false);
+}
+
+HESoftShopPlacement* HESoftShopScreen::ScrollToTreat() const {
+    const HESoftShop& shop = _needs->mHybridEvent.SoftShop();
+    const auto treat = std::ranges::find_if(_placements, [&](const auto* it) { return shop.CanBuy(it->Index()); });
+    if (treat == _placements.end()) return nullptr;
+    _placementsParent->Find<LayoutGroup>()->Rebuild();
+    _scrollRect->MoveTo(*(*treat)->Owner().Find<Rect>());
+    return *treat;
 }
 
 void HESoftShopScreen::CloseByButton() {

@@ -22,8 +22,9 @@ public:
     Ref<::GemsUI> _gemsUI;
     Ref<ScrollView> _scrollRect;
 
-    void SwitchExitLocked(bool exitLocked) { _exitLocked = exitLocked; }
-    const std::vector<HESoftShopPlacement*>& Placements() const { return _placements; }
+    // By a tutorial: nobody leaves, and the list rests where it is. After that no arrow points at a treat any more.
+    void SwitchExitLocked(bool exitLocked);
+    HESoftShopPlacement* ScrollToTreat() const; // the first one that can be bought; none: nothing can
 
     WindowType _windowType() const override { return {"IceCreamSeasonEventShopScreen"}; }
     void CloseByButton() override;

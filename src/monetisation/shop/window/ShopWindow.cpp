@@ -144,10 +144,7 @@ void ShopWindow::FocusOn(std::string_view section) const {
     const auto wanted = std::ranges::find_if(content.Children(), [&](const auto& s) { return s->name == section; });
     if (wanted == content.Children().end() || !(*wanted)->IsActive()) return;
     _contentRect->Rebuild();
-    const float room = _scrollRect->Owner().Find<Rect>()->Size().y;
-    const float range = content.Find<Rect>()->Size().y - room;
-    const float middle = -((*wanted)->LocalPosition().y + (*wanted)->Find<Rect>()->Middle().y); // below the upper edge
-    if (range > 0) _scrollRect->SetNormalizedPosition(std::clamp(1 - (middle - room / 2) / range, 0.f, 1.f));
+    _scrollRect->MoveTo(*(*wanted)->Find<Rect>());
 }
 
 bool ShopWindow::HasFreeOffer() const {
