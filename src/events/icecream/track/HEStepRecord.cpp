@@ -50,6 +50,7 @@ void HEStepRecord::UpdateVisual() {
     const bool isSold = _needs->mHybridEvent.Config().Step(_step).IsIAP();
     _ready->SetActive(state == Current);
     _lockedButton->Owner().SetActive(state == Locked || (state == Available && isSold));
+    for (const Ref<Object>& part : _untilTaken) part->SetActive(state != Completed);
     _taken->SetActive(state == Completed);
     _freeButton->Owner().SetActive(!isSold && (state == Current || state == Available));
     _freeButton->SetInteractable(state == Current);

@@ -25,9 +25,10 @@ public:
     Ref<OfferContents> _rewards;
     Ref<Object> _ready; // gold round the one that can be taken
     Ref<Button> _freeButton, _lockedButton;
-    Ref<Object> _taken;
-    Ref<ShopIAPButton> _iapButton; // of a step that is sold; may be left out, as what follows
-    Ref<::Label> _header, _desc;   // of the last one of a page
+    std::vector<Ref<Object>> _untilTaken; // what tells of it
+    Ref<Object> _taken;                   // in place of that
+    Ref<ShopIAPButton> _iapButton;        // of a step that is sold; may be left out, as what follows
+    Ref<::Label> _header, _desc;          // of the last one of a page
 
     Signal<HEStepRecord*> Refused; // it was pressed, and can't be taken yet
 
@@ -61,5 +62,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(HEStepRecord, (),
-                      (_badge, _levelLabel, _rewards, _ready, _freeButton, _lockedButton, _taken, _iapButton, _header,
-                       _desc))
+                      (_badge, _levelLabel, _rewards, _ready, _freeButton, _lockedButton, _untilTaken, _taken,
+                       _iapButton, _header, _desc))
