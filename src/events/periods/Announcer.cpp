@@ -53,7 +53,7 @@ void Announcer::OnUpdatedInOffline(ChallengeEventState previous, ChallengeEventS
     const bool isFirstTime = _memory.announced.insert(_announced.iconShownKey).second;
     if ((isSameOne && !isFirstTime) || _activeAnnouncer.Locked()) return;
     _activeAnnouncer.Add(*this);
-    AnnounceIcon();
+    if (_activeAnnouncer.WillShow()) AnnounceIcon(); // else it would wait for that, out of sight
 }
 
 void Announcer::AnnounceIcon() {

@@ -19,6 +19,7 @@ public:
     void Lock() { _locked = true; }
     void Unlock() { _locked = false; }
     bool Locked() const { return _locked; }
+    bool WillShow() const;
 
     virtual std::vector<GameStartEventType> SkipIfShown() const = 0; // these don't show any more in this scene
     virtual GameStartEventType EventType() const = 0;

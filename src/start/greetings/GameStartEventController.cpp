@@ -35,6 +35,7 @@ public:
         if (!std::exchange(_isOver, true)) InvokeEnded();
     }
     bool IsOver() const { return _isOver; }
+    bool GreetsAnew() const { return _eventData; }
 
 private:
     bool _isOver = false;
@@ -76,6 +77,15 @@ Task<> GameStartEventController::UnlockSoon() {
     if (!hasGreetedNobody) co_return;
     Memory().triggeredOnce = true; // only what is owed is made up for
     OnGameLoaded();
+}
+
+bool GameStartEventController::WillShow(const GameStartEvent& event) const {
+    if (GetOfferPriority(event.EventType()) < 0 || IsLocked()) return false;
+    const auto next = _gameStartQueuedEvent.lock();
+    const bool isNextForAll = next && next != _playing.lock() && !next->IsOver() && next->GreetsAnew();
+    const bool isYetToCome = _currentIndex >= 0 && !_isOnlyOwedShown &&
+                             std::ranges::find(_events, &event) - _events.begin() >= _currentIndex;
+    return !_needs->gameStartMemory.triggeredOnce || isNextForAll || isYetToCome;
 }
 
 void GameStartEventController::LockShow() {
@@ -150,6 +160,10 @@ void EventGameStartEventController::OnGameLoaded() {
 }
 
 void EventGameStartEventController::OnResumedAgain() { CantShow() ? AnnounceEvents() : Enable(true); }
+
+bool EventGameStartEventController::WillShow(const GameStartEvent& event) const {
+    return CantShow() || GameStartEventController::WillShow(event);
+}
 
 void EventGameStartEventController::AnnounceEvents() {
     In().tasks.Start("tell of live events", In().life.Token(), AnnounceSoon());

@@ -36,6 +36,7 @@ public:
     virtual void OnResumedAgain() { Enable(true); }
     virtual void OnGameLoaded();
     virtual void Register(GameStartEvent& event);
+    virtual bool WillShow(const GameStartEvent& event) const; // it has its turn in this scene still, as far as is known
 
     void Enable(bool ignorePrevious); // false: only what is owed, when the player was greeted before
     void LockShow(); // until all greetings that the next scene has have come; then only what is owed still shows
@@ -81,6 +82,7 @@ public:
 
     void OnResumedAgain() override;
     void OnGameLoaded() override;
+    bool WillShow(const GameStartEvent& event) const override;
 
 private:
     bool CantShow() const;
