@@ -8,9 +8,10 @@
 
 #include "core/texts/DoubleConverter.h"
 #include "engine/content/Templates.h"
+#include "rewards/RewardKind.h"
 #include "saves/InvariantNumbers.h"
 
-static const EntryKind<Reward, MoneyReward, GemsReward, TicketsReward> currencyKinds;
+static const RewardKind<MoneyReward, GemsReward, TicketsReward> currencyKinds;
 
 std::string Reward::Description() const { return ToInvariantText(_amount); }
 

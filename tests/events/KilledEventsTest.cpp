@@ -1,14 +1,19 @@
 #include <set>
 
+#include "core/scenes/MSceneLoader.h"
 #include "core/stats/GameStats.h"
 #include "engine/widgets/Button.h"
+#include "events/challenge/ChallengeAnnouncePopups.h"
 #include "events/challenge/MChallengeEvent.h"
+#include "events/icecream/HEAnnouncePopups.h"
 #include "events/icecream/MHybridEvent.h"
 #include "monetisation/gemoffers/AllProfitMultiplierReward.h"
 #include "monetisation/purchases/Purchases.h"
 #include "platform/store/LocalStorePage.h"
 #include "saves/PrefsManager.h"
+#include "start/greetings/GameStartEventController.h"
 #include "support/PaidOrGivenPark.h"
+#include "ui/base/MUI.h"
 
 namespace {
 
@@ -44,6 +49,34 @@ struct KilledEventsTest : testing::Test, PaidOrGivenPark {
     void Restart() {
         park.Start();
         park.Run(1.1);
+    }
+    // Closes whatever greets before it.
+    template <class Popup>
+    bool IsTold() {
+        for (int i = 0; i < 40; ++i) {
+            park.Run(0.5);
+            auto& ui = Get<MUI>();
+            if (ui.GetWindow<Popup>().IsOpened.Get()) return true;
+            for (Window* window : ui.GetOpenedWindows())
+                if (window != ui.MainScreen()) window->CloseByButton();
+        }
+        return false;
+    }
+    // However often the game is killed, or the park thrown away, before the player has read of it.
+    template <class Popup>
+    void ExpectOwedUntilRead() {
+        Restart();
+        EXPECT_TRUE(IsTold<Popup>()) << "killed before its turn";
+        Restart();
+        EXPECT_TRUE(IsTold<Popup>()) << "killed while it was read";
+        Get<GameStartEventController>().LockShow(); // as a link and another language do
+        Get<MSceneLoader>().ReloadActivePark();
+        park.Run(5);
+        ASSERT_TRUE(IsTold<Popup>()) << "in another park";
+        Get<MUI>().GetWindow<Popup>().CloseByButton();
+        park.Run(1);
+        Restart();
+        EXPECT_FALSE(IsTold<Popup>());
     }
     void ServeAll() {
         Days().Progress().IncreaseSavedAmount(Days().Config().Capacity());
@@ -105,6 +138,25 @@ TEST_F(KilledEventsTest, IceCreamIsThereOrWhatItBecame) {
                  [&] { Buy(GoldenCone); });
     ExpectEither("end", {"ice_cream_hybrid_event_saving_key_since_2_30", IceCream, "Ice_crem_soft_shop_saves"},
                  [this] { ComeBackAfter(4); });
+}
+
+TEST_F(KilledEventsTest, AnEndIsOwedUntilItWasRead) {
+    ComeBackAfter(6);
+    const auto& quest = Get<MChallengeEvent>().CurrentQuests().front();
+    SerializedQuestData done = quest->Progress();
+    done.GainedAmount = quest->RequiredAmount();
+    quest->Init(done);
+    ComeBackAfter(3);
+    ExpectOwedUntilRead<ChallengeEndAnnouncePopup>();
+    EXPECT_EQ(Get<MChallengeEvent>().LastResult().done, 1);
+    EXPECT_EQ(Get<MChallengeEvent>().LastResult().left.All().size(), 1u);
+
+    ComeBackAfter(2);
+    ASSERT_TRUE(Days().IsActive());
+    ServeAll();
+    ComeBackAfter(4);
+    ExpectOwedUntilRead<HEEndAnnouncePopup>();
+    EXPECT_GT(Days().LastResult().left.All().size(), 3u);
 }
 
 TEST_F(KilledEventsTest, WhatWasPaidComesWithTheNextStart) {

@@ -31,7 +31,7 @@ public:
 protected:
     static inline const PrefKey<std::string> PeriodKey{"CandyShopEventSavingsDay_since_2_30"},
         PassedStatesKey{"CandyShopEventFirstStatePassed_since_2_30"};
-    static inline const PrefKey<int> IconShownKey{"CandyShopAnnouncerIconShown"};
+    static inline const PrefKey<int> IconShownKey{"CandyShopAnnouncerIconShown"}, EndUntoldKey{"CandyShopEndUntold"};
     void TravelTo(SceneIndices scene); // closes all windows on the way
 
 private:

@@ -8,6 +8,7 @@
 class CandyMachineVisit;
 class CandyShopProgress;
 class CandyShopQuestPayment;
+class PrefsManager;
 
 // What was won in Sweet Bay and not taken by the end of the event: the player has it at home. It is one write with the
 // end, so it comes once.
@@ -17,18 +18,18 @@ public:
     static constexpr auto Inject = &CandyShopLeftPrizes::Construct;
     void OnDestroy() override { _lifetime.Clear(); }
 
-    const LeftRewards& Last() const { return _last; } // of the event that ended since the park began
+    LeftRewards Last() const; // of the event that ended last
 
 private:
-    void Give();
+    void Give() const;
 
     friend Container;
     struct Needs {
         const CandyShopQuestPayment& candyShopQuestPayment;
         CandyMachineVisit& candyMachineVisit;
+        PrefsManager& prefsManager;
     };
     Given<Needs> _needs;
-    LeftRewards _last;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(CandyShopLeftPrizes, (), ())

@@ -84,10 +84,9 @@ void CandyShopQuests::KeepResult() {
     SaveRecord(_needs->prefsManager, PrefKeys::CandyShopLastResult, result);
 }
 
-CandyShopResult CandyShopQuests::TakeLastResult() {
+CandyShopResult CandyShopQuests::LastResult() const {
     CandyShopResult result;
     LoadRecord(_needs->prefsManager, PrefKeys::CandyShopLastResult, result);
-    _needs->prefsManager.DeleteKey(PrefKeys::CandyShopLastResult);
     return result;
 }
 

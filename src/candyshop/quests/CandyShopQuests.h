@@ -53,7 +53,7 @@ public:
     bool IsCompleted(const Quest& quest) const;
     bool WasRewardGiven(const Quest& quest) const;
     int CompletedAmount() const;
-    CandyShopResult TakeLastResult(); // of the event that ended last, for its farewell
+    CandyShopResult LastResult() const; // of the event that ended last
 
     void Complete(const Quest& quest);
     void SetQuestRewardGiven(const Quest& quest);

@@ -27,8 +27,8 @@ void CoreCandyShopModule::Construct(const MRemoteConfig& remotes, MGame& game, c
     if (!remotes.GetBooleanValue(RemoteKeys::UseCandyShop)) return;
     MakeTimer({.keys = {PeriodKey, PassedStatesKey}, .first = {std::chrono::minutes(2), {}}},
               remotes.GetRecord<GameEventConfig>(RemoteKeys::CandyShopEventConfig), IsLookedAt);
-    MakeAnnouncer(
-        {ui.GetWindow<CandyShopActiveAnnouncePopup>(), ui.GetWindow<CandyShopEndAnnouncePopup>(), IconShownKey});
+    MakeAnnouncer({ui.GetWindow<CandyShopActiveAnnouncePopup>(), ui.GetWindow<CandyShopEndAnnouncePopup>(),
+                   IconShownKey, EndUntoldKey});
     _lifetimeDisposables.Add(Timer().StatePassedOffline.Subscribe([this](ChallengeEventState passed) {
         if (passed == Active) Timer().ForceOnlyState(Inactive); // nothing of that one is left for the next
     }));

@@ -18,7 +18,7 @@ static const ContentKind<CandyShopComingSoonPopup> candyShopComingSoonPopupKind;
 void CandyShopEndAnnouncePopup::OnOpened() {
     EndAnnouncePopup::OnOpened();
     ShowLeft(_needs->candyShopLeftPrizes.Last());
-    const CandyShopResult result = _needs->candyShopQuests.TakeLastResult();
+    const CandyShopResult result = _needs->candyShopQuests.LastResult();
     _result->SetActive(result.Done > 0);
     const int place = _needs->candyShopRivals.LastPlace();
     _questsDone->SetText(place > 0 ? _needs->texts.Get("CandyResult", result.Done, result.All, place)

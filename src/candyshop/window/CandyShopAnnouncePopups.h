@@ -47,7 +47,7 @@ private:
 
     friend Container;
     struct Needs {
-        CandyShopQuests& candyShopQuests;
+        const CandyShopQuests& candyShopQuests;
         const CandyShopRivals& candyShopRivals;
         const CandyShopLeftPrizes& candyShopLeftPrizes;
         Texts& texts;

@@ -1,8 +1,10 @@
 #pragma once
+#include <boost/describe.hpp>
 #include <memory>
 #include <vector>
 
 #include "rewards/Reward.h"
+#include "saves/SavedKinds.h"
 
 // What an event gives by itself at its end: the player had earned it, and not taken it. Alike things are one.
 class LeftRewards {
@@ -12,4 +14,5 @@ public:
 
 private:
     std::vector<std::unique_ptr<Reward>> _all;
+    BOOST_DESCRIBE_CLASS(LeftRewards, (), (), (), (_all))
 };

@@ -66,7 +66,7 @@ void ChallengeActiveAnnouncePopup::Burst() {
 
 void ChallengeEndAnnouncePopup::OnOpened() {
     EndAnnouncePopup::OnOpened();
-    const MChallengeEvent::Result& result = _needs->mChallengeEvent.LastResult();
+    const MChallengeEvent::Result result = _needs->mChallengeEvent.LastResult();
     if (result.done > 0)
         _words->SetText(_needs->texts.Get("ChallengeResult", result.done, result.all, result.place));
     else

@@ -12,6 +12,7 @@
 #include "events/challenge/ChallengeAnnouncePopups.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
+#include "saves/Records.h"
 #include "ui/base/MUI.h"
 
 namespace RemoteKeys {
@@ -25,10 +26,11 @@ static const ServiceKind<MChallengeEvent> mChallengeEventKind;
 
 namespace PrefKeys {
 static const PrefKey<int> ChallengeNumber{"m_challenge_event_number"}, ChallengeQuests{"Quests_Key_"},
-    ChallengeIconShown{"PrefIconShownKey_ChallengeAnnouncer"};
+    ChallengeIconShown{"PrefIconShownKey_ChallengeAnnouncer"}, ChallengeEndUntold{"challenge_event_end_untold"};
 static const PrefKey<std::string> ChallengePeriod{"challenge_event_savings_key_since_2_30"},
     ChallengeOldPeriod{"challenge_event_savings_key"}, ChallengePassedStates{"challenge_event_first_state_passed"},
-    ChallengePlayer{"fake_leader_board_player_data"}, ChallengeRivals{"fake_leader_board_data"};
+    ChallengePlayer{"fake_leader_board_player_data"}, ChallengeRivals{"fake_leader_board_data"},
+    ChallengeLastResult{"challenge_event_last_result"};
 } // namespace PrefKeys
 
 static constexpr const char* ChallengeQuests = "config/quests/Challenge";
@@ -56,7 +58,7 @@ void MChallengeEvent::Construct(const MRemoteConfig& remotes, const MUI& ui) {
     _lifetimeDisposables.Add(Timer().NewEventComing.Subscribe(
         [this] { _needs->prefsManager.SetInt(PrefKeys::ChallengeNumber, GetChallengeNumber() + 1); }));
     MakeAnnouncer({ui.GetWindow<ChallengeActiveAnnouncePopup>(), ui.GetWindow<ChallengeEndAnnouncePopup>(),
-                   PrefKeys::ChallengeIconShown});
+                   PrefKeys::ChallengeIconShown, PrefKeys::ChallengeEndUntold});
     _lifetimeDisposables.Add(Timer().StatePassedOffline.Subscribe([this](ChallengeEventState state) {
         if (state == Active) OnActivePassedOffline();
     }));
@@ -110,17 +112,25 @@ void MChallengeEvent::Finish() {
         MakeQuests();
         Begin(false);
     }
-    _lastResult = {.all = static_cast<int>(CurrentQuests().size()), .place = _rivals->PlaceOfPlayer(), .left = {}};
+    Result result{.all = static_cast<int>(CurrentQuests().size()), .place = _rivals->PlaceOfPlayer(), .left = {}};
     for (const auto& quest : CurrentQuests()) {
         if (!quest->IsCompleted()) continue;
-        ++_lastResult.done;
+        ++result.done;
         if (quest->WasRewardGot()) continue;
-        _lastResult.left.Add(quest->Reward());
+        result.left.Add(quest->Reward());
         Pay(*quest, nullptr);
     }
-    if (!_progress->IsChallengeRewardAvailable().Get()) return;
-    _lastResult.left.Add(_chest);
-    _chest.ApplyImmediate(_needs->rewardEvents, ChestOccasion());
+    if (_progress->IsChallengeRewardAvailable().Get()) {
+        result.left.Add(_chest);
+        _chest.ApplyImmediate(_needs->rewardEvents, ChestOccasion());
+    }
+    SaveRecord(_needs->prefsManager, PrefKeys::ChallengeLastResult, result);
+}
+
+MChallengeEvent::Result MChallengeEvent::LastResult() const {
+    Result result;
+    LoadRecord(_needs->prefsManager, PrefKeys::ChallengeLastResult, result);
+    return result;
 }
 
 // Nothing of it is left, even if the next one takes place already.

@@ -31,6 +31,7 @@ public:
         int done = 0, all = 0; // quests
         int place = 0;         // in the ranking; 0: the player wasn't there
         LeftRewards left;
+        BOOST_DESCRIBE_CLASS(Result, (), (done, all, place, left), (), ())
     };
 
     Reactive<bool> IsLookedAt; // in its window: it doesn't end then
@@ -46,8 +47,8 @@ public:
     const QuestList& CurrentQuests() const;
     ChallengeEventProgress& Progress() { return *_progress; }
     MFakeLeaderBoard& Rivals() { return *_rivals; }
-    int GetChallengeNumber() const;                          // of this one, for reports
-    const Result& LastResult() const { return _lastResult; } // of the one that ended since the game was started
+    int GetChallengeNumber() const; // of this one, for reports
+    Result LastResult() const;      // of the one that ended last
 
     // Both give what it pays, once. False when there is nothing to take.
     bool Claim(Quest& quest, const Object* from = nullptr);
@@ -76,7 +77,6 @@ private:
     std::optional<ChallengeEventProgress> _progress;
     std::optional<MFakeLeaderBoard> _rivals;
     ChestReward _chest;
-    Result _lastResult;
     ChallengeEventState _previousState = ChallengeEventState::Undefined;
 };
 BOOST_DESCRIBE_STRUCT(MChallengeEvent, (), ())

@@ -27,7 +27,7 @@ void HEActiveAnnouncePopup::ShowWords(Label& words) const {
 
 void HEEndAnnouncePopup::OnOpened() {
     EndAnnouncePopup::OnOpened();
-    const MHybridEvent::Result& result = _needs->mHybridEvent.LastResult();
+    const MHybridEvent::Result result = _needs->mHybridEvent.LastResult();
     const int steps = _needs->mHybridEvent.Config().MaxEventLevel();
     if (result.reached > 0)
         _words->SetText(_needs->texts.Get("IceCreamResult", result.reached, steps));

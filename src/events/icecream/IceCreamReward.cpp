@@ -1,5 +1,5 @@
 #include "events/icecream/IceCreamReward.h"
 
-#include "engine/content/Read.h"
+#include "rewards/RewardKind.h"
 
-static const EntryKind<Reward, IceCreamReward> iceCreamRewardKind;
+static const RewardKind<IceCreamReward> iceCreamRewardKind;

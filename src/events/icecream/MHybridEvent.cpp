@@ -15,6 +15,7 @@
 #include "park/stations/BuildingInfo.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
+#include "saves/Records.h"
 #include "ui/base/MUI.h"
 
 namespace RemoteKeys {
@@ -27,10 +28,11 @@ using enum ChallengeEventState;
 static const ServiceKind<MHybridEvent> mHybridEventKind;
 
 namespace PrefKeys {
-static const PrefKey<int> IceCreamIconShown{"PrefIconShownKey_HybridEventAnnouncer"};
+static const PrefKey<int> IceCreamIconShown{"PrefIconShownKey_HybridEventAnnouncer"},
+    IceCreamEndUntold{"ice_cream_end_untold"};
 static const PrefKey<std::string> IceCreamPeriod{"ice_cream_hybrid_event_saving_key_since_2_30"},
     IceCreamOldPeriod{"ice_cream_hybrid_event_saving_key"},
-    IceCreamPassedStates{"ice_cream_hybrid_event_first_state_passed_key"};
+    IceCreamPassedStates{"ice_cream_hybrid_event_first_state_passed_key"}, IceCreamLastResult{"ice_cream_last_result"};
 } // namespace PrefKeys
 
 void MHybridEvent::Construct(const MRemoteConfig& remotes, Purchases& purchases, const MUI& ui) {
@@ -49,8 +51,8 @@ void MHybridEvent::Construct(const MRemoteConfig& remotes, Purchases& purchases,
                .first = {},
                .oldKey = PrefKeys::IceCreamOldPeriod},
               remotes.GetRecord<GameEventConfig>(RemoteKeys::IceCreamEventConfig), IsLookedAt);
-    MakeAnnouncer(
-        {ui.GetWindow<HEActiveAnnouncePopup>(), ui.GetWindow<HEEndAnnouncePopup>(), PrefKeys::IceCreamIconShown});
+    MakeAnnouncer({ui.GetWindow<HEActiveAnnouncePopup>(), ui.GetWindow<HEEndAnnouncePopup>(),
+                   PrefKeys::IceCreamIconShown, PrefKeys::IceCreamEndUntold});
     _lifetimeDisposables.Add(FirstTrue(_needs->mGame.StarsAmountInitialized, [this] { FollowStars(); }));
     _lifetimeDisposables.Add(
         Timer().CurrentEventState().Subscribe([this](ChallengeEventState state) { OnStateChanged(state); }));
@@ -121,14 +123,22 @@ bool MHybridEvent::Claim(const Icons& icons) {
 void MHybridEvent::GiveLeft() {
     const auto track = _progress->SavedTrack();
     if (!track) return;
-    _lastResult = {.reached = track->reached, .left = {}};
+    Result result{.reached = track->reached, .left = {}};
     for (int step = track->taken; step < track->reached && !Config().Step(step).IsIAP(); ++step) {
         _needs->mAnalytics.OnHybridEventInteraction(step + 1, "claim");
         for (const auto& reward : Config().Step(step)._rewards) {
-            _lastResult.left.Add(*reward);
+            result.left.Add(*reward);
             reward->ApplyImmediate(_needs->rewardEvents, {.sourceType = SourceOf(step)});
         }
     }
+    if (!result.left.All().empty()) Announcer().LockedByTut = false; // that is told, whoever has missed the lesson
+    SaveRecord(_needs->prefsManager, PrefKeys::IceCreamLastResult, result);
+}
+
+MHybridEvent::Result MHybridEvent::LastResult() const {
+    Result result;
+    LoadRecord(_needs->prefsManager, PrefKeys::IceCreamLastResult, result);
+    return result;
 }
 
 void MHybridEvent::Complete(int step) {

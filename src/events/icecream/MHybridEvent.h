@@ -42,8 +42,9 @@ public:
     struct Result {
         int reached = 0; // steps
         LeftRewards left;
+        BOOST_DESCRIBE_CLASS(Result, (), (reached, left), (), ())
     };
-    const Result& LastResult() const { return _lastResult; } // of the one that ended since the game was started
+    Result LastResult() const; // of the event that ended last
 
     bool Convert();                      // serves
     bool Claim(const Icons& icons = {}); // the next step, when it is reached and free
@@ -73,6 +74,5 @@ private:
     std::unique_ptr<HybridEventProgress> _progress;
     std::unique_ptr<HESoftShop> _softShop;
     std::unique_ptr<HEExchange> _exchange;
-    Result _lastResult;
 };
 BOOST_DESCRIBE_STRUCT(MHybridEvent, (), ())

@@ -14,6 +14,8 @@ Announcer::Announcer(Container& park, const Announced& announced, IEventTimer& t
       _endAnnouncer(park.Get<GameEventEndAnnouncer>()),
       _memory(park.Get<GameStartMemory>()),
       _prefs(park.Get<PrefsManager>()) {
+    if (_prefs.HasKey(_announced.endUntoldKey)) _endAnnouncer.Add(*this);
+    _lifetimeDisposables.Add(_announced.end.Closing.Subscribe([this] { _prefs.DeleteKey(_announced.endUntoldKey); }));
     _lifetimeDisposables.Add(_announced.active.BaseOpened.Subscribe([this](Window*) { // also by a link
         _activeAnnouncer.Forget(*this);
     }));
@@ -32,8 +34,8 @@ void Announcer::OnUpdatedInRuntime(ChallengeEventState previous, ChallengeEventS
     if (previous == current) return;
     if (previous == Active) {
         ForgetBeginning();
+        OweEnd();
         _endAnnouncer.AddInGameplay(*this);
-        ClearFirstAnnounce();
     } else if (current == Active) {
         _memory.announced.insert(_announced.iconShownKey);
         _activeAnnouncer.AddInGameplay(*this);
@@ -45,15 +47,20 @@ void Announcer::OnUpdatedInOffline(ChallengeEventState previous, ChallengeEventS
     const bool hasPassedStates = std::exchange(_hasPassedStates, false);
     const bool isSameOne = previous == Active && current == Active && !hasPassedStates;
     if (!isSameOne) ForgetBeginning();
-    if (previous == Active && !isSameOne && !_endAnnouncer.Locked()) {
+    if (previous == Active && !isSameOne) {
+        OweEnd();
         _endAnnouncer.Add(*this);
-        ClearFirstAnnounce();
     }
     if (current != Active) return;
     const bool isFirstTime = _memory.announced.insert(_announced.iconShownKey).second;
     if ((isSameOne && !isFirstTime) || _activeAnnouncer.Locked()) return;
     _activeAnnouncer.Add(*this);
     if (_activeAnnouncer.WillShow()) AnnounceIcon(); // else it would wait for that, out of sight
+}
+
+void Announcer::OweEnd() {
+    _prefs.SetInt(_announced.endUntoldKey, 1);
+    ClearFirstAnnounce();
 }
 
 void Announcer::AnnounceIcon() {

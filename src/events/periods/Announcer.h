@@ -11,13 +11,13 @@ struct GameStartMemory;
 
 // Tells when a live event begins and when it is over: among the greetings if that happened while nobody played, else as
 // soon as the popup queue has time. Who starts the game while it takes place is told anew. Its button comes flying the
-// first time only.
+// first time only. The end is owed until the player has read of it, whatever comes between.
 class Announcer : public IGameEventActiveHolder, public IGameEventEndHolder, public IAnnounceIconSource {
 public:
     struct Announced {
         Window& active;
         Window& end;
-        std::string iconShownKey;
+        std::string iconShownKey, endUntoldKey; // of the saved game
     };
 
     bool LockedByTut = false; // a tutorial tells it instead
@@ -35,6 +35,7 @@ public:
 private:
     void OnUpdatedInRuntime(ChallengeEventState previous, ChallengeEventState current);
     void OnUpdatedInOffline(ChallengeEventState previous, ChallengeEventState current);
+    void OweEnd();
     void AnnounceIcon();
     void ForgetBeginning();
 

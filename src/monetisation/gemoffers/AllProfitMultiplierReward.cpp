@@ -4,9 +4,9 @@
 
 #include <boost/describe/enum_to_string.hpp>
 
-#include "engine/content/Read.h"
+#include "rewards/RewardKind.h"
 
-static const EntryKind<Reward, AllProfitMultiplierReward> kind;
+static const RewardKind<AllProfitMultiplierReward> kind;
 
 std::string AllProfitMultiplierReward::Source() const { return boost::describe::enum_to_string(_source, ""); }
 

@@ -2,9 +2,9 @@
 
 #include <boost/describe/enum_to_string.hpp>
 
-#include "engine/content/Read.h"
+#include "rewards/RewardKind.h"
 
-static const EntryKind<Reward, BoosterReward> kind;
+static const RewardKind<BoosterReward> kind;
 
 std::string BoosterReward::Preview() const { return boost::describe::enum_to_string(_type, ""); }
 

@@ -2,9 +2,9 @@
 
 #include <boost/describe/enum_to_string.hpp>
 
-#include "engine/content/Read.h"
+#include "rewards/RewardKind.h"
 
-static const EntryKind<Reward, ChestReward, NonReactiveChestReward> chestKinds;
+static const RewardKind<ChestReward, NonReactiveChestReward> chestKinds;
 
 std::string ChestReward::Source() const { return boost::describe::enum_to_string(_source, ""); }
 

@@ -3,9 +3,9 @@
 #include <boost/describe/enum_to_string.hpp>
 
 #include "core/texts/DoubleConverter.h"
-#include "engine/content/Read.h"
+#include "rewards/RewardKind.h"
 
-static const EntryKind<Reward, InvestCoinReward, BusinessBooksReward> metaRewardKinds;
+static const RewardKind<InvestCoinReward, BusinessBooksReward> metaRewardKinds;
 
 std::string InvestCoinReward::Source() const { return boost::describe::enum_to_string(_source, ""); }
 std::string InvestCoinReward::Description() const { return DoubleConverter::ToPrettyString(_amount); }

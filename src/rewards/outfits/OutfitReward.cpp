@@ -2,9 +2,9 @@
 
 #include <boost/describe/enum_to_string.hpp>
 
-#include "engine/content/Read.h"
+#include "rewards/RewardKind.h"
 
-static const EntryKind<Reward, OutfitReward, RandomOutfitReward> rewardKinds;
+static const RewardKind<OutfitReward, RandomOutfitReward> rewardKinds;
 
 std::string BaseOutfitReward::Source() const { return boost::describe::enum_to_string(_source, ""); }
 

@@ -59,10 +59,10 @@ TEST_F(CandyShopQuestsTest, AreToldAtTheEndOfTheirOwnEventOnly) {
     LevelOf(StationType::SweetBear).Set(1);
     Run(0.1);
     Force(ChallengeEventState::Inactive);
-    EXPECT_EQ(quests.TakeLastResult().Done, 1);
+    EXPECT_EQ(quests.LastResult().Done, 1);
     Force(ChallengeEventState::Active); // the player never goes there
     Force(ChallengeEventState::Inactive);
-    EXPECT_EQ(quests.TakeLastResult().Done, 0);
+    EXPECT_EQ(quests.LastResult().Done, 0);
 }
 
 // Killed at any moment, the player has all that a quest pays, or gets it at the next visit.

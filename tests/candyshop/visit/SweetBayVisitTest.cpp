@@ -201,6 +201,7 @@ TEST_F(SweetBayVisitTest, WhatWasWonAndNotTakenComesHomeOnce) {
     Sweet(StationType::SweetBear).UpgradedLevelNumber.Set(1);
     const int gems = Get<GameStats>().HardBalance().Get();
     Kill(std::chrono::days(7));
+    Kill(); // before it was told
     Until([this] { return Get<MUI>().GetWindow<CandyShopEndAnnouncePopup>().IsOpened.Get(); }, 10);
     EXPECT_EQ(Get<GameStats>().HardBalance().Get() - gems, 5);
     EXPECT_EQ(Get<CandyShopLeftPrizes>().Last().All().size(), 1u) << "the bay's money is gone with it";

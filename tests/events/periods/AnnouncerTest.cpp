@@ -94,7 +94,7 @@ TEST_F(AnnouncerTest, WhatALinkHasShownIsNotToldAgain) {
     EXPECT_EQ(Told(), "");
 }
 
-TEST_F(AnnouncerTest, WhileNoGreetingShowsOnlyWhatHappensInPlayIsTold) {
+TEST_F(AnnouncerTest, AnEndWaitsWhileNoGreetingShows) {
     Begin("2025-03-10 14:20");
     Run(1);
     auto& greetings = scene->container.Get<GameStartEventController>();
@@ -103,7 +103,8 @@ TEST_F(AnnouncerTest, WhileNoGreetingShowsOnlyWhatHappensInPlayIsTold) {
     EXPECT_EQ(Told(), "begun ");
     EXPECT_EQ(ToldOnReturn("2025-03-14 10:00"), "");
     greetings.UnlockShow();
-    EXPECT_EQ(ToldOnReturn("2025-03-14 11:00"), "");
+    EXPECT_EQ(ToldOnReturn("2025-03-14 11:00"), "over ");
+    EXPECT_EQ(ToldOnReturn("2025-03-14 12:00"), "");
 }
 
 TEST_F(AnnouncerTest, TellsNothingWhileATutorialDoes) {
