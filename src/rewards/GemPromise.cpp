@@ -1,23 +1,36 @@
 #include "rewards/GemPromise.h"
 
+#include <algorithm>
+
 #include "economy/boosters/MBoosters.h"
+#include "engine/content/Services.h"
 #include "rewards/Reward.h"
+
+static const ServiceKind<GemPromise> gemPromiseKind;
 
 static bool IsGems(const Reward& reward) { return dynamic_cast<const GemsReward*>(&reward); }
 
-double GemsDue(double amount, MBoosters& boosters) {
-    return boosters.GetBooster(BoosterType::GemMultiplier).Active() ? WholeReward::Whole(2 * amount) : amount;
+void GemPromise::Construct(MBoosters& boosters) {
+    const BoosterBase& doubler = boosters.GetBooster(BoosterType::GemMultiplier);
+    const auto update = [this, &doubler] { _times.Set(doubler.Active() ? 2 : 1); };
+    update();
+    _lifetime.Add(doubler.StateChanged.Subscribe(update));
 }
 
-std::string PromiseOf(const Reward& reward, MBoosters& boosters) {
-    return IsGems(reward) ? reward.Copy(GemsDue(reward.Amount(), boosters))->Description() : reward.Description();
-}
-
-Subscription FollowPromise(const Reward& reward, MBoosters& boosters, std::function<void(const std::string&)> show) {
-    show(PromiseOf(reward, boosters));
-    if (!IsGems(reward)) return {};
+Subscription GemPromise::Follow(const Reward& reward, std::function<void(const std::string&)> show) const {
+    if (!IsGems(reward)) {
+        show(reward.Description());
+        return {};
+    }
     const std::shared_ptr<const Reward> gems = reward.Copy(reward.Amount()); // which may be shown for longer than it is
-    return boosters.GetBooster(BoosterType::GemMultiplier).StateChanged.Subscribe([gems, &boosters, show] {
-        show(PromiseOf(*gems, boosters));
-    });
+    return _times.Subscribe([this, gems, show = std::move(show)](int) { show(AsPaidNow(*gems)->Description()); });
 }
+
+std::unique_ptr<Reward> GemPromise::AsPaidNow(const Reward& reward) const {
+    return reward.Copy(IsGems(reward) ? reward.Amount() * _times.Get() : reward.Amount());
+}
+
+double GemPromise::Credited(double gems) const { return WholeReward::Whole(gems * std::max(_times.Get(), _least)); }
+
+GemPromise::Kept::Kept(GemPromise& promise, int times)
+    : _promise(promise), _before(std::exchange(promise._least, std::max(promise._least, times))) {}

@@ -1,14 +1,44 @@
 #pragma once
 #include <functional>
+#include <memory>
 #include <string>
 
-#include "engine/reactive/Subscription.h"
+#include "engine/reactive/Reactive.h"
 
 class MBoosters;
 class Reward;
 
-// While the booster for it works, gems that are won count twice. Whoever promises some says what will come.
-double GemsDue(double amount, MBoosters& boosters);
-std::string PromiseOf(const Reward& reward, MBoosters& boosters); // what stands beside its picture
-// The same for what stays on the screen: it tells anew as gems begin or cease to count twice.
-Subscription FollowPromise(const Reward& reward, MBoosters& boosters, std::function<void(const std::string&)> show);
+// How many gems come: those that are won count twice while the booster for it works. Whoever writes a sum that is still
+// to come follows it here, so that it is what a tap brings:
+//
+//     _openedDisposable.Add(_needs->gemPromise.Follow(reward, [this](const std::string& amount) { ... }));
+//
+// What stood on a button as it was tapped is the least that its answer brings, however late an ad or the store gives
+// it: whoever asks them notes Times() at the tap, and pays while a Kept lives.
+class GemPromise {
+public:
+    void Construct(MBoosters& boosters);
+    static constexpr auto Inject = &GemPromise::Construct;
+
+    const Reactive<int>& Times() const { return _times; } // that each gem counts
+    // Tells what to write beside its picture: at once, and anew as gems begin or cease to count twice.
+    Subscription Follow(const Reward& reward, std::function<void(const std::string&)> show) const;
+    std::unique_ptr<Reward> AsPaidNow(const Reward& reward) const; // as much of it as comes
+    double Credited(double gems) const;                            // for so many that are given
+
+    class Kept {
+    public:
+        Kept(GemPromise& promise, int times);
+        Kept(const Kept&) = delete;
+        ~Kept() { _promise._least = _before; }
+
+    private:
+        GemPromise& _promise;
+        int _before;
+    };
+
+private:
+    Reactive<int> _times{1};
+    int _least = 1; // that each gem counts which is given just now
+    Subscriptions _lifetime;
+};

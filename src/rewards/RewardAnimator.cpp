@@ -113,7 +113,7 @@ void MoneyRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation&
 
 Rect* GemRewardAnimator::Target() const { return UI().AnimatorTarget()->GemsTarget(); }
 
-double GemRewardAnimator::Credited(double amount) const { return GemsDue(amount, _needs->mBoosters); }
+double GemRewardAnimator::Credited(double amount) const { return _needs->gemPromise.Credited(amount); }
 
 void GemRewardAnimator::Add(double amount) { _needs->gameStats.RegisterHardTransaction(static_cast<int>(amount)); }
 

@@ -7,9 +7,9 @@
 #include "rewards/RewardEvents.h"
 
 class GameStats;
+class GemPromise;
 class LevelStatsLoadSaver;
 class MAnalytics;
-class MBoosters;
 class ShownMoney;
 struct LevelStats;
 
@@ -106,7 +106,7 @@ private:
     friend Container;
     struct Needs {
         GameStats& gameStats;
-        MBoosters& mBoosters;
+        const GemPromise& gemPromise;
     };
     Given<Needs> _needs;
 };

@@ -14,9 +14,8 @@ static const ContentKind<CommunityButton> communityButtonKind;
 
 void CommunityButton::Wake() {
     _gemReward->SetActive(!_needs->prefsManager.HasKey(VisitedKey()));
-    _lifetime.Add(FollowPromise(*_visitReward, _needs->mBoosters, [this](const std::string& gems) {
-        _gemReward->FindBelow<Label>()->SetText("+" + gems);
-    }));
+    _lifetime.Add(_needs->gemPromise.Follow(
+        *_visitReward, [this](const std::string& gems) { _gemReward->FindBelow<Label>()->SetText("+" + gems); }));
     _lifetime.Add(Owner().Find<Button>()->Clicked.Subscribe([this] { VisitCommunity(); }));
 }
 

@@ -8,7 +8,7 @@
 
 class Application;
 class GameConfig;
-class MBoosters;
+class GemPromise;
 class PrefsManager;
 class Texts;
 
@@ -33,7 +33,7 @@ private:
         const GameConfig& gameConfig;
         PrefsManager& prefsManager;
         RewardEvents& rewardEvents;
-        MBoosters& mBoosters;
+        const GemPromise& gemPromise;
         const Application& application;
         Texts& texts;
     };

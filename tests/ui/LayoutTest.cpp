@@ -201,7 +201,8 @@ TEST_P(LayoutTest, EveryWindowCanBeReadAndUsedOnEveryScreen) {
             offline->SetData({888.8e9, 7200, 5400});
             Show(*window);
         } else if (auto* welcome = dynamic_cast<WelcomeMessagePopup*>(window)) {
-            welcome->Init("News", "20", {"Gem"});
+            welcome->Init("News", {"Gem"});
+            welcome->ShowReward("20");
             Show(*window);
         } else if (auto* zone = dynamic_cast<ZoneUnlockedScreen*>(window)) {
             Show(*window, [&] {

@@ -26,7 +26,8 @@ void AssistantInvitesPopup::OnOpened() {
     const AssistantOfflineChecker::Invites invites = _needs->assistantOfflineChecker.CheckOfflineCalls();
     ShowLetters(invites);
     _invitesText->SetText(_needs->texts.Get("assistant_invited", invites.calls));
-    _gemsText->SetText("+" + std::to_string(static_cast<int>(GemsDue(invites.calls, _needs->mBoosters))));
+    _openedDisposable.Add(_needs->gemPromise.Times().Subscribe(
+        [this, gems = invites.calls](int times) { _gemsText->SetText("+" + std::to_string(gems * times)); }));
     _playerName->SetText(LoadPlayerName(_needs->prefsManager, _needs->texts, _needs->random));
     for (const auto& [part, slot] : _items) {
         slot->Init([this](const auto& item) { _cardPopup->Show(item); });

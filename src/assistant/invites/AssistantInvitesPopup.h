@@ -9,8 +9,8 @@
 #include "ui/base/Window.h"
 
 class AssistantConfig;
+class GemPromise;
 class Label;
-class MBoosters;
 class MInventory;
 class MPool;
 class OutfitPiecePopup;
@@ -61,7 +61,7 @@ private:
     struct Needs {
         AssistantOfflineChecker& assistantOfflineChecker;
         const AssistantConfig& assistantConfig;
-        MBoosters& mBoosters;
+        const GemPromise& gemPromise;
         const MInventory& mInventory;
         MPool& mPool;
         PrefsManager& prefsManager;

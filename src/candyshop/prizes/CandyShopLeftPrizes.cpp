@@ -1,9 +1,12 @@
 #include "candyshop/prizes/CandyShopLeftPrizes.h"
 
+#include <algorithm>
+
 #include "candyshop/machine/visit/CandyMachineVisit.h"
 #include "candyshop/progress/CandyShopProgress.h"
 #include "candyshop/quests/CandyShopQuestPayment.h"
 #include "engine/content/Services.h"
+#include "rewards/GemPromise.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
@@ -18,8 +21,9 @@ void CandyShopLeftPrizes::Construct(CandyShopProgress& progress) {
 
 void CandyShopLeftPrizes::Give() const {
     LeftRewards left;
-    for (const auto& prize : _needs->candyShopQuestPayment.GiveLeft()) left.Add(*prize);
-    for (const auto& prize : _needs->candyMachineVisit.GiveLeft()) left.Add(*prize);
+    const auto add = [this, &left](const auto& prize) { left.Add(*_needs->gemPromise.AsPaidNow(*prize)); };
+    std::ranges::for_each(_needs->candyShopQuestPayment.GiveLeft(), add);
+    std::ranges::for_each(_needs->candyMachineVisit.GiveLeft(), add);
     SaveRecord(_needs->prefsManager, LastLeftPrizes, left);
 }
 

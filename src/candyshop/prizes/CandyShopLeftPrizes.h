@@ -8,6 +8,7 @@
 class CandyMachineVisit;
 class CandyShopProgress;
 class CandyShopQuestPayment;
+class GemPromise;
 class PrefsManager;
 
 // What was won in Sweet Bay and not taken by the end of the event: the player has it at home. It is one write with the
@@ -27,6 +28,7 @@ private:
     struct Needs {
         const CandyShopQuestPayment& candyShopQuestPayment;
         CandyMachineVisit& candyMachineVisit;
+        const GemPromise& gemPromise;
         PrefsManager& prefsManager;
     };
     Given<Needs> _needs;

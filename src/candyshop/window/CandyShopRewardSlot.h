@@ -5,11 +5,11 @@
 #include "engine/reactive/Subscription.h"
 
 class Button;
+class GemPromise;
 class Image;
 class Label;
 class LootBoxConfig;
 class LootBoxUIMediator;
-class MBoosters;
 class MPool;
 class Rect;
 class Reward;
@@ -44,7 +44,7 @@ private:
         Tweens& tweens;
         const LootBoxConfig& lootBoxConfig;
         const LootBoxUIMediator& lootBoxUIMediator;
-        MBoosters& mBoosters;
+        const GemPromise& gemPromise;
     };
     Given<Needs> _needs;
     SimpleRewardIcon* _reward = nullptr;

@@ -9,11 +9,11 @@
 #include "config/remote/MRemoteConfig.h"
 #include "config/remote/RemoteKeys.h"
 #include "core/stats/GameStats.h"
-#include "core/texts/DoubleConverter.h"
 #include "economy/boost/IncomeBoostOffer.h"
 #include "economy/income/IncomeBoosts.h"
 #include "economy/income/MIncome.h"
 #include "engine/content/Services.h"
+#include "engine/widgets/Button.h"
 #include "monetisation/purchases/MNonConsumables.h"
 #include "park/levels/MGame.h"
 #include "rewards/GemPromise.h"
@@ -108,6 +108,7 @@ void IncomeBoostOfferNotificator::ShowNotificator() {
 
 Task<> IncomeBoostOfferNotificator::HideLater() {
     co_await Seconds{_onScreenTime};
+    co_await Until{[this] { return !TakenBy || TakenBy->_isInteractable; }};
     HideNotificator();
 }
 
@@ -142,24 +143,25 @@ bool IncomeBoostOfferNotificator::Promise(const std::string& entry) {
     int amount = 0;
     const bool isRead = entry.size() > 1 && std::from_chars(entry.data() + 1, end, amount).ptr == end && amount > 0;
     const std::string letter = entry.substr(0, 1);
-    std::string text = std::to_string(amount);
+    _following = {};
     if (isRead && letter == "g") {
         _cachedReward = std::make_unique<GemsReward>(amount, GemRewardSource::income_booster_notificator);
-        text = PromiseOf(*_cachedReward, _needs->mBoosters);
+        _following = _needs->gemPromise.Follow(*_cachedReward, [this](const std::string& gems) { Amount.Set(gems); });
     } else if (isRead && letter == "b" && amount <= ChestReward::MostFromRemote) {
         _cachedReward =
             std::make_unique<ChestReward>(amount, LootBoxType::small, LootBoxSource::income_booster_notificator);
+        Amount.Set(std::to_string(amount));
     } else if (isRead && letter == "m") {
         const double money = MoneyOf(amount);
         if (money < 1) return false;
-        text = DoubleConverter::ToPrettyString(money);
         _cachedReward = std::make_unique<MoneyReward>(money);
+        Amount.Set(_cachedReward->Description());
     } else {
         spdlog::error("Error while parsing notificator rewards - not showing");
         return false;
     }
     const auto icon = _rewardIcons.find(letter);
-    Promised.Raise(text, icon == _rewardIcons.end() ? "" : icon->second.name);
+    Promised.Raise(icon == _rewardIcons.end() ? "" : icon->second.name);
     return true;
 }
 

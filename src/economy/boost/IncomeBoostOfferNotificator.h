@@ -6,15 +6,16 @@
 #include <vector>
 
 #include "engine/frame/CancelToken.h"
-#include "engine/reactive/Signal.h"
+#include "engine/reactive/Reactive.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Given.h"
 #include "engine/widgets/drawing/Icon.h"
 
+class Button;
 class GameStats;
+class GemPromise;
 class IncomeBoostOffer;
 class IncomeBoosts;
-class MBoosters;
 class MGame;
 class MIncome;
 class MNonConsumables;
@@ -30,9 +31,11 @@ public:
     float _onScreenTime = 10, _beforeEndTime = 10; // seconds: that it stays, and of a boost that are left then
     std::map<std::string, IconName> _rewardIcons;  // by their letter in the list; none: a box
 
-    Signal<std::string, std::string> Promised; // the amount, and the icon
+    Signal<std::string> Promised; // its icon
+    Reactive<std::string> Amount; // of what is promised now
     Signal<> Hidden;
     Ref<Object> RewardsFlyFrom; // whoever shows it; nobody: they are just there
+    Ref<Button> TakenBy;        // a tap in time counts, also while its ticket still flies
 
     IncomeBoostOfferNotificator();
     ~IncomeBoostOfferNotificator() override;
@@ -59,7 +62,7 @@ private:
         const MGame& mGame;
         const MIncome& mIncome;
         const IncomeBoosts& incomeBoosts;
-        MBoosters& mBoosters;
+        const GemPromise& gemPromise;
         const MNonConsumables& mNonConsumables;
         const MRemoteConfig& mRemoteConfig;
         const GameStats& gameStats;
@@ -70,6 +73,7 @@ private:
     std::vector<std::string> _split; // the list
     bool _shownPerActivation = false;
     std::unique_ptr<Reward> _cachedReward; // promised now
+    Subscription _following;               // how much it is
     CancelSource _offering, _hiding;
     Subscriptions _lifetime;
 };

@@ -15,18 +15,18 @@ static const ContentKind<IncomeOfferUINotificator> incomeOfferUINotificatorKind;
 
 void IncomeOfferUINotificator::Construct(IncomeBoostOfferNotificator& notificator) {
     notificator.RewardsFlyFrom = _rewardIcon->Owner();
+    notificator.TakenBy = _rewardedButton;
+    _lifetime.Add(notificator.Promised.Subscribe(
+        [this, &notificator](const std::string& icon) { Show(icon, notificator._onScreenTime); }));
     _lifetime.Add(
-        notificator.Promised.Subscribe([this, &notificator](const std::string& reward, const std::string& icon) {
-            Show(reward, icon, notificator._onScreenTime);
-        }));
+        notificator.Amount.Subscribe([this](const std::string& amount) { _rewardText->SetText("+" + amount); }));
     _lifetime.Add(notificator.Hidden.Subscribe([this] { Hide(); }));
     _lifetime.Add(_selfButton->Clicked.Subscribe([this] { _rewardedButton->Click(); }));
 }
 
-void IncomeOfferUINotificator::Show(const std::string& reward, const std::string& icon, float seconds) {
+void IncomeOfferUINotificator::Show(const std::string& icon, float seconds) {
     _duration = seconds;
     _timeLeft->SetText(FormatTimeMMSS(seconds));
-    _rewardText->SetText("+" + reward);
     _rewardIcon->SetIcon(icon);
     _moving.Kill();
     Owner().SetActive(true);

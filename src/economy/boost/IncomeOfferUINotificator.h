@@ -26,7 +26,7 @@ public:
     void Update() override;
 
 private:
-    void Show(const std::string& reward, const std::string& icon, float seconds);
+    void Show(const std::string& icon, float seconds);
     void Hide();
 
     friend Container;

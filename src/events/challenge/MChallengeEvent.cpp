@@ -10,6 +10,7 @@
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
 #include "events/challenge/ChallengeAnnouncePopups.h"
+#include "rewards/GemPromise.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
@@ -117,7 +118,7 @@ void MChallengeEvent::Finish() {
         if (!quest->IsCompleted()) continue;
         ++result.done;
         if (quest->WasRewardGot()) continue;
-        result.left.Add(quest->Reward());
+        result.left.Add(*_needs->gemPromise.AsPaidNow(quest->Reward()));
         Pay(*quest, nullptr);
     }
     if (_progress->IsChallengeRewardAvailable().Get()) {

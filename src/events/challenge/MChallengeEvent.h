@@ -8,6 +8,7 @@
 #include "rewards/boxes/ChestReward.h"
 #include "saves/cloud/ApprovedKeys.h"
 
+class GemPromise;
 class MAnalytics;
 class MRemoteConfig;
 class MUI;
@@ -71,6 +72,7 @@ private:
         const Clock& clock;
         RewardEvents& rewardEvents;
         Templates& templates;
+        const GemPromise& gemPromise;
     };
     Given<Needs> _needs;
     std::optional<MQuest> _mQuest; // from when the player has the stars for it

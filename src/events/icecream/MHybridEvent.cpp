@@ -13,6 +13,7 @@
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
+#include "rewards/GemPromise.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
@@ -127,7 +128,7 @@ void MHybridEvent::GiveLeft() {
     for (int step = track->taken; step < track->reached && !Config().Step(step).IsIAP(); ++step) {
         _needs->mAnalytics.OnHybridEventInteraction(step + 1, "claim");
         for (const auto& reward : Config().Step(step)._rewards) {
-            result.left.Add(*reward);
+            result.left.Add(*_needs->gemPromise.AsPaidNow(*reward));
             reward->ApplyImmediate(_needs->rewardEvents, {.sourceType = SourceOf(step)});
         }
     }

@@ -11,6 +11,7 @@
 #include "events/periods/MGameEvent.h"
 
 class BuildingInfo;
+class GemPromise;
 class MRemoteConfig;
 class MUI;
 class Purchases;
@@ -69,6 +70,7 @@ private:
         RewardEvents& rewardEvents;
         const ShopOfferController& shopOfferController;
         const GemOffersConfig& gemOffersConfig;
+        const GemPromise& gemPromise;
     };
     Given<Needs> _needs;
     std::unique_ptr<HybridEventProgress> _progress;

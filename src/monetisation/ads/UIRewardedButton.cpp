@@ -19,6 +19,7 @@
 #include "monetisation/ads/FlyingWorldTicket.h"
 #include "monetisation/ads/MAds.h"
 #include "monetisation/purchases/MNonConsumables.h"
+#include "rewards/GemPromise.h"
 #include "ui/base/BaseUI.h"
 
 static const ContentKind<UIRewardedButton> uIRewardedButtonKind;
@@ -103,6 +104,7 @@ void UIRewardedButton::ShowText(Label& label, const std::string& term) const {
 
 void UIRewardedButton::OnClick() {
     _asked = _onAdSuccess;
+    _gemTimes = _needs->gemPromise.Times().Get();
     if (IsFree()) {
         _free = false;
         LockButtons();
@@ -135,6 +137,7 @@ void UIRewardedButton::ReactToRewardedResult(bool isEarned) {
     const auto onFailure = std::exchange(_onAdUnSuccess, {});
     if (!isEarned) SetInteractable(true);
     const auto answer = isEarned ? _asked : onFailure;
+    const GemPromise::Kept kept(_needs->gemPromise, _gemTimes);
     if (answer) answer();
 }
 

@@ -13,6 +13,7 @@ class BaseUI;
 class Button;
 class FlyingWorldTicket;
 class GameStats;
+class GemPromise;
 class Image;
 class Label;
 class MAds;
@@ -96,12 +97,14 @@ private:
         BaseUI& baseUI;
         const MNonConsumables& mNonConsumables;
         MSceneLoader& mSceneLoader;
+        GemPromise& gemPromise;
     };
     Given<Needs> _needs;
     std::function<void()> _onAdSuccess, _onAdUnSuccess;
     std::function<void()> _asked; // the former, as it was tapped
     RewardedButtonState _currentState = RewardedButtonState::None;
     bool _free = false;
+    int _gemTimes = 1; // that gems counted as it was tapped
     Subscriptions _enabled;
 };
 BOOST_DESCRIBE_STRUCT(UIRewardedButton, (),

@@ -32,13 +32,18 @@ void InvestorPopup::Init(const InvestorOffer& offer) {
     }
     _investorProgress->Init(offer.viewCount);
     _incomeMultiplierBadge->SetActive(false);
+    _promise = {};
     if (!isGems) return ShowMoney();
-    const auto gems = static_cast<int>(GemsDue(offer.gems, _needs->mBoosters));
-    const std::string half = std::to_string(gems / 2);
-    _view->SetReward(offer.IsSpecial() ? half + " + " + half : std::to_string(gems));
+    _promise = _needs->gemPromise.Times().Subscribe([this](int times) { ShowGems(times * _offer.gems); });
 }
 
-// Twice as much is written as two halves, and above what boosts added stands what it would be without them.
+// Twice as much is written as two halves.
+void InvestorPopup::ShowGems(int gems) const {
+    const std::string half = std::to_string(gems / 2);
+    _view->SetReward(_offer.IsSpecial() ? half + " + " + half : std::to_string(gems));
+}
+
+// Above what boosts added stands what it would be without them.
 void InvestorPopup::ShowMoney() {
     const double shown = _offer.IsSpecial() ? _offer.money / 2 : _offer.money;
     const float multiplier = _needs->incomeBoosts.IncomeMultiplier().Get() * _needs->mSpeed.SpeedMultiplier().Get();

@@ -2,9 +2,9 @@
 #include "monetisation/investor/InvestorOffer.h"
 #include "ui/base/Window.h"
 
+class GemPromise;
 class IncomeBoosts;
 class Label;
-class MBoosters;
 class MNonConsumables;
 class MSpeed;
 class Texts;
@@ -37,18 +37,20 @@ private:
     void OnOpened() override;
     void FadeIn() override;
     void ShowMoney();
+    void ShowGems(int gems) const;
     void PopUp(Object& part, double after) const;
 
     friend Container;
     struct Needs {
         Texts& texts;
         const IncomeBoosts& incomeBoosts;
-        MBoosters& mBoosters;
+        const GemPromise& gemPromise;
         const MSpeed& mSpeed;
         const MNonConsumables& mNonConsumables;
     };
     Given<Needs> _needs;
     InvestorOffer _offer;
+    Subscription _promise;
 };
 BOOST_DESCRIBE_STRUCT(InvestorPopup, (),
                       (_rewardedButton, _topLabel, _midLabel, _incomeMultiplierBadge, _incomeMultiplierLabel,

@@ -114,7 +114,7 @@ void SInvestorIcon::PlaceTail(Vec2 toInvestor) const {
 void SInvestorIcon::WriteOffer() {
     const InvestorOffer offer = _needs->sInvestor.Offered();
     const bool isGems = offer.gems > 0;
-    if (const double amount = isGems ? GemsDue(offer.gems, _needs->mBoosters) : offer.money;
+    if (const double amount = isGems ? offer.gems * _needs->gemPromise.Times().Get() : offer.money;
         amount != std::exchange(_written, amount)) {
         _iconInfo->GivenAmount->SetText("+" +
                                         DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(amount)));

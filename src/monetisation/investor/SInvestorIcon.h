@@ -4,8 +4,8 @@
 #include "monetisation/investor/InvestorIconInfo.h"
 #include "monetisation/investor/InvestorInfo.h"
 
+class GemPromise;
 class IncomeBoosts;
-class MBoosters;
 class MCamera;
 class MRemoteConfig;
 class MSpeed;
@@ -39,7 +39,7 @@ private:
     friend Container;
     struct Needs {
         SInvestor& sInvestor;
-        MBoosters& mBoosters;
+        const GemPromise& gemPromise;
         const MCamera& mCamera;
         const MRemoteConfig& mRemoteConfig;
         const IncomeBoosts& incomeBoosts;

@@ -49,8 +49,11 @@ OfferThing& OfferContents::Add(const Reward& reward) {
     Object& picture = _needs->templates.Instantiate("widgets/rewards/" + reward.Preview(), *thing._picture);
     picture.Find<Rect>()->SetSize(thing._picture->Find<Rect>()->Size());
     picture.SetActive(true);
-    thing.promise.Add(FollowPromise(reward, _needs->mBoosters,
-                                    [&thing](const std::string& amount) { thing._amount->SetText(amount); }));
+    if (_arePaid)
+        thing._amount->SetText(reward.Description());
+    else
+        thing.promise.Add(
+            _needs->gemPromise.Follow(reward, [&thing](const std::string& amount) { thing._amount->SetText(amount); }));
     bool hasMore = true;
     if (const auto* box = dynamic_cast<const ChestReward*>(&reward)) {
         thing._more->Clicked

@@ -8,9 +8,9 @@
 #include "ui/elements/ITipOwner.h"
 
 class Button;
+class GemPromise;
 class Label;
 class LootBoxUIMediator;
-class MBoosters;
 class Reward;
 class Texts;
 class OutfitsConfig;
@@ -40,6 +40,7 @@ public:
     Ref<UIOutfitsLockedCardPopup> _cardPreviewPopup; // tells about clothes; none: they are shown elsewhere
 
     float _widthOfTwo = 0; // each is so wide when there are no more; 0: always as its template
+    bool _arePaid = false; // the player has them already: gems don't count more or less any more
 
     void Show(const std::vector<std::unique_ptr<Reward>>& rewards);
     void Show(const Reward& reward); // only that
@@ -55,8 +56,8 @@ private:
         const OutfitsConfig& outfitsConfig;
         const MInventory& mInventory;
         const LootBoxUIMediator& lootBoxUIMediator;
-        MBoosters& mBoosters;
+        const GemPromise& gemPromise;
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(OfferContents, (), (_thing, _cardPreviewPopup, _widthOfTwo))
+BOOST_DESCRIBE_STRUCT(OfferContents, (), (_thing, _cardPreviewPopup, _widthOfTwo, _arePaid))

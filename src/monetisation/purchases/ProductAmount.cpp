@@ -17,7 +17,7 @@ void ProductAmount::Enable() {
     const auto counted = std::ranges::find_if(
         rewards, [](const auto& reward) { return !dynamic_cast<const ChestReward*>(reward.get()); });
     if (counted == rewards.end()) return;
-    _enabled.Add(FollowPromise(**counted, _needs->mBoosters, [this](const std::string& amount) {
+    _enabled.Add(_needs->gemPromise.Follow(**counted, [this](const std::string& amount) {
         _amount->SetText(_term.empty() ? amount : _needs->texts.Get(_term, amount));
     }));
 }

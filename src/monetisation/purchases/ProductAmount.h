@@ -6,8 +6,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Given.h"
 
+class GemPromise;
 class Label;
-class MBoosters;
 class Texts;
 
 // Tells how much the product of the ShopIAPButton beside it gives, from the catalogue. Boxes are no amount.
@@ -22,7 +22,7 @@ public:
 private:
     friend Container;
     struct Needs {
-        MBoosters& mBoosters;
+        const GemPromise& gemPromise;
         Texts& texts;
     };
     Given<Needs> _needs;

@@ -13,10 +13,21 @@
 #include "monetisation/purchases/MIAPManager.h"
 #include "monetisation/purchases/ProductCatalogue.h"
 #include "park/levels/MGame.h"
+#include "rewards/GemPromise.h"
+#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
+#include "saves/Records.h"
 #include "ui/base/BaseUI.h"
 
 static const ServiceKind<Purchases> purchasesKind;
+
+namespace PrefKeys {
+static const PrefKey<std::string> OrderedGemTimes{"Purchases_GemTimes"};
+}
+
+// How often gems counted as a product was ordered. By product; once the order waits for an approval, which may take
+// days, by transaction: the product can be ordered anew meanwhile.
+using GemTimes = std::map<std::string, int>;
 
 std::string PurchaseOccasion::SourceType() const {
     static constexpr std::array<std::string_view, 3> Everywhere{"shop", "upgrades", "main_screen"};
@@ -29,6 +40,8 @@ void Purchases::Construct(MGame& game, Scene& scene) {
     _lifetime.Add(_needs->mIAPManager.PurchaseSucceeded.Subscribe([this](const StoreProduct& product) {
         if (_isOpen) Deliver(StoreProduct(product));
     }));
+    _lifetime.Add(_needs->mIAPManager.PurchasePending.Subscribe(
+        [this](const StoreProduct& product) { KeepPromise(product.transactionId, TakePromise(product)); }));
 }
 
 Task<> Purchases::BeginSoon() {
@@ -42,7 +55,25 @@ void Purchases::DeliverAll() {
     for (const StoreProduct& product : waiting) Deliver(product);
 }
 
+void Purchases::KeepPromise(const std::string& order, int gemTimes) const {
+    GemTimes ordered;
+    LoadRecord(_needs->prefsManager, PrefKeys::OrderedGemTimes, ordered);
+    ordered[order] = gemTimes;
+    SaveRecord(_needs->prefsManager, PrefKeys::OrderedGemTimes, ordered);
+}
+
+int Purchases::TakePromise(const StoreProduct& product) const {
+    GemTimes ordered;
+    LoadRecord(_needs->prefsManager, PrefKeys::OrderedGemTimes, ordered);
+    auto promise = ordered.extract(product.transactionId);
+    if (promise.empty()) promise = ordered.extract(product.id);
+    if (promise.empty()) return 1;
+    SaveRecord(_needs->prefsManager, PrefKeys::OrderedGemTimes, ordered);
+    return promise.mapped();
+}
+
 void Purchases::Buy(const std::string& productID, PurchaseOccasion occasion) {
+    KeepPromise(productID, _needs->gemPromise.Times().Get());
     _occasions[productID] = std::move(occasion);
     _needs->mIAPManager.BuyProduct(productID);
 }
@@ -56,6 +87,7 @@ void Purchases::Deliver(const StoreProduct& product) {
     {
         const PrefsManager::Batch together(_needs->prefsManager);
         if (!_needs->mIAPManager.TakePurchasedProduct(product)) return;
+        const GemPromise::Kept kept(_needs->gemPromise, TakePromise(product));
         Give(product, occasion);
     }
     Report(product, occasion);

@@ -10,6 +10,7 @@
 #include "platform/store/IStore.h"
 
 class BaseUI;
+class GemPromise;
 class MAnalytics;
 class MGame;
 class MIAPManager;
@@ -44,6 +45,8 @@ public:
     void GiveBy(const std::string& productID, Giver giver) { _givers[productID] = std::move(giver); }
 
 private:
+    void KeepPromise(const std::string& order, int gemTimes) const;
+    int TakePromise(const StoreProduct& product) const;
     Task<> BeginSoon();
     void DeliverAll();
     void Deliver(const StoreProduct& product);
@@ -58,6 +61,7 @@ private:
         RewardEvents& rewardEvents;
         MAnalytics& mAnalytics;
         const BaseUI& baseUI;
+        GemPromise& gemPromise;
     };
     Given<Needs> _needs;
     std::map<std::string, Giver> _givers;

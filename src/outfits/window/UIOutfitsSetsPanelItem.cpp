@@ -41,7 +41,8 @@ void UIOutfitsSetsPanelItem::Init(OutfitSet set, const Rect& borderRect) {
     SimpleRewardIcon::Get(reward, _needs->mPool, _needs->templates, _rewardButtonIcon->Owner())
         .MainRect()
         .SetSize(_rewardButtonIcon->Size());
-    _rewardButtonDescription->SetText(PromiseOf(reward, _needs->mBoosters));
+    _lifetime.Add(_needs->gemPromise.Follow(
+        reward, [this](const std::string& amount) { _rewardButtonDescription->SetText(amount); }));
 
     _lifetime.Add(_useBtn->Clicked.Subscribe([this] { ApplySet(); }));
     _lifetime.Add(_infoButton->Clicked.Subscribe([this] { OpenInfoBox(); }));

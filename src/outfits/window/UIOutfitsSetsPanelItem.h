@@ -14,9 +14,9 @@ class Button;
 class ButtonUpscalerWithBounce;
 class CanvasGroup;
 class CustomUIAligner;
+class GemPromise;
 class Image;
 class Label;
-class MBoosters;
 class MInventory;
 class MPool;
 class MUI;
@@ -71,7 +71,7 @@ private:
 
     friend Container;
     struct Needs {
-        MBoosters& mBoosters;
+        const GemPromise& gemPromise;
         MInventory& mInventory;
         OutfitSetRewards& outfitSetRewards;
         const OutfitsConfig& outfitsConfig;

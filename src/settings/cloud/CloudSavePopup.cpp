@@ -20,9 +20,8 @@ void CloudSavePopup::OnOpened() {
     _androidButton->Owner().SetActive(!IsIos);
     _iosButton->Owner().SetActive(IsIos);
     _gemIcon->SetActive(!IsRewarded());
-    _openedDisposable.Add(FollowPromise(FirstLogin(), _needs->mBoosters, [this](const std::string& gems) {
-        _gemIcon->FindBelow<Label>()->SetText("+" + gems);
-    }));
+    _openedDisposable.Add(_needs->gemPromise.Follow(
+        FirstLogin(), [this](const std::string& gems) { _gemIcon->FindBelow<Label>()->SetText("+" + gems); }));
     for (const Ref<Button>& button : {_androidButton, _iosButton})
         _openedDisposable.Add(button->Clicked.Subscribe([this] { LogIn(); }));
 }
@@ -30,6 +29,7 @@ void CloudSavePopup::OnOpened() {
 bool CloudSavePopup::IsRewarded() const { return _needs->prefsManager.GetInt(CloudRewarded) == 1; }
 
 void CloudSavePopup::LogIn() {
+    _gemTimes = _needs->gemPromise.Times().Get();
     if (!IsRewarded() && !std::exchange(_subbed, true)) RewardFirstLogin();
     _needs->mAnalytics.OnCloudInteraction("click", "main", "platform");
     _needs->cloudBootstrapPart.LogIn("main");
@@ -48,6 +48,7 @@ void CloudSavePopup::RewardFirstLogin() {
 
 void CloudSavePopup::Reward() const {
     const PrefsManager::Batch together(_needs->prefsManager);
+    const GemPromise::Kept kept(_needs->gemPromise, _gemTimes);
     _needs->prefsManager.SetInt(CloudRewarded, 1);
     FirstLogin().Apply(_needs->rewardEvents, *_gemIcon, {});
 }

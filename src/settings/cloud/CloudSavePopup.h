@@ -4,7 +4,7 @@
 
 class Button;
 class CloudBootstrapPart;
-class MBoosters;
+class GemPromise;
 class ParkSession;
 class PrefsManager;
 struct RewardEvents;
@@ -37,10 +37,11 @@ private:
         ParkSession& parkSession;
         PrefsManager& prefsManager;
         RewardEvents& rewardEvents;
-        MBoosters& mBoosters;
+        GemPromise& gemPromise;
     };
     Given<Needs> _needs;
     bool _subbed = false;
+    int _gemTimes = 1; // that they count, as the player asked for the login
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(CloudSavePopup, (), (_androidButton, _iosButton, _gemIcon))

@@ -55,7 +55,9 @@ void WelcomeMessageController::Show() {
     const WelcomeMessageConfig::MessageWrapper& message = Message();
     _shown.Clear();
     _shown.Add(popup.EventRewardCollected.Subscribe([this, &popup] { OnRewardCollected(popup.RewardIcon()); }));
-    popup.Init(Description(), PromiseOf(*message.Reward, _needs->mBoosters), message.RewardIcon);
+    popup.Init(Description(), message.RewardIcon);
+    _shown.Add(
+        _needs->gemPromise.Follow(*message.Reward, [&popup](const std::string& amount) { popup.ShowReward(amount); }));
     _needs->queuedEventsController.Mediator.AddToExceptions<WelcomeMessagePopup>(1);
     popup.OpenByFade();
     _shown.Add(popup.Closed1.SubscribeOnce([this] { Hidden.Raise(); }));

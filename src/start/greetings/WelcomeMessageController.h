@@ -3,7 +3,7 @@
 #include "start/greetings/WelcomeMessageConfig.h"
 
 class Application;
-class MBoosters;
+class GemPromise;
 class MUI;
 class PrefsManager;
 class QueuedEventsController;
@@ -34,7 +34,7 @@ private:
         QueuedEventsController& queuedEventsController;
         PrefsManager& prefsManager;
         RewardEvents& rewardEvents;
-        MBoosters& mBoosters;
+        const GemPromise& gemPromise;
         Texts& texts;
         const Application& application;
     };

@@ -12,12 +12,13 @@ static const ContentKind<WelcomeMessagePopup> welcomeMessagePopupKind;
 
 static constexpr std::string_view LineEnd = "<br>";
 
-void WelcomeMessagePopup::Init(std::string description, std::string reward, const IconName& rewardIcon) {
+void WelcomeMessagePopup::Init(std::string description, const IconName& rewardIcon) {
     if (description.ends_with(LineEnd)) description.resize(description.size() - LineEnd.size()); // nothing follows
     _description->SetText(std::move(description));
-    _rewardDescription->SetText(std::move(reward));
     _rewardImage->SetIcon(rewardIcon.name);
 }
+
+void WelcomeMessagePopup::ShowReward(std::string amount) const { _rewardDescription->SetText(std::move(amount)); }
 
 const Object& WelcomeMessagePopup::RewardIcon() const { return _rewardImage->Owner(); }
 

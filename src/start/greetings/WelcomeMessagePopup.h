@@ -22,7 +22,8 @@ public:
 
     Signal<> EventRewardCollected;
 
-    void Init(std::string description, std::string reward, const IconName& rewardIcon);
+    void Init(std::string description, const IconName& rewardIcon);
+    void ShowReward(std::string amount) const;
     const Object& RewardIcon() const;
     WindowType _windowType() const override { return {"WelcomeMessagePopup"}; }
     std::optional<QueuedEventType> QueuedAs() const override { return {{"WelcomeMessagePopup", 25}}; }

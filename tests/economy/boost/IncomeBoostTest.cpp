@@ -154,8 +154,7 @@ struct BoostExtras : IncomeBoostTest {
 
     BoostExtras() {
         auto& extras = Rule<IncomeBoostOfferNotificator>();
-        extras.Promised.Subscribe([this](const std::string& text, const std::string&) { promised.push_back(text); })
-            .ForGood();
+        extras.Promised.Subscribe([&](const std::string&) { promised.push_back(extras.Amount.Get()); }).ForGood();
         extras.Hidden.Subscribe([this] { ++hidden; }).ForGood();
         boost.SetShown();
     }

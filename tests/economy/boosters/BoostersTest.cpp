@@ -139,17 +139,18 @@ TEST_F(Boosters, GemsThatAreWonCountTwiceAndNothingElseDoes) {
     GemsReward(1, GemRewardSource::shop).ApplyImmediate(events, {});
     TicketsReward(2, GemRewardSource::shop).ApplyImmediate(events, {});
     EXPECT_EQ(Get<GameStats>().HardBalance().Get(), 22);
-    auto& boosters = Get<MBoosters>();
-    EXPECT_EQ(PromiseOf(GemsReward(10, GemRewardSource::shop), boosters), "20");
-    EXPECT_EQ(PromiseOf(TicketsReward(2, GemRewardSource::shop), boosters), "2");
-    std::string shown;
-    const Subscription promise = FollowPromise(GemsReward(10, GemRewardSource::shop), boosters,
-                                               [&shown](const std::string& gems) { shown = gems; });
-    EXPECT_EQ(shown, "20");
+    EXPECT_EQ(Get<GameStats>().TicketsBalance().Get(), 2);
+
+    std::string gems, tickets;
+    auto& promise = Get<GemPromise>();
+    const auto write = [](std::string& to) { return [&to](const std::string& amount) { to = amount; }; };
+    const Subscription follows[] = {promise.Follow(GemsReward(10, GemRewardSource::shop), write(gems)),
+                                    promise.Follow(TicketsReward(2, GemRewardSource::shop), write(tickets))};
+    EXPECT_EQ(gems, "20");
+    EXPECT_EQ(tickets, "2");
     process->clock.Shift(std::chrono::days(1));
     Pass(0.1);
-    EXPECT_EQ(shown, "10") << "who still looks at it would pay for twice as much";
-    EXPECT_EQ(Get<GameStats>().TicketsBalance().Get(), 2);
+    EXPECT_EQ(gems, "10") << "who still looks at it would pay for twice as much";
 }
 
 TEST_F(Boosters, TheMainScreenLeadsToEachThatIsThere) {

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "analytics/MAnalytics.h"
+#include "economy/boosters/MBoosters.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Panel.h"
@@ -8,6 +9,7 @@
 #include "monetisation/ads/MAds.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "platform/ads/IAdService.h"
+#include "rewards/Reward.h"
 #include "support/Reports.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
@@ -108,6 +110,21 @@ TEST_F(RewardedButton, AnAdClosedTooEarlyOrFailingEarnsNothing) {
     Pass(7); // it tries again after 2 s, then after 4
     EXPECT_EQ(button->State(), RewardedButtonState::Ready);
     EXPECT_EQ(earned, 0);
+}
+
+TEST_F(RewardedButton, PaysAsManyGemsAsItPromisedWhenItWasTapped) {
+    LoadAd();
+    auto& boosters = Get<MBoosters>();
+    boosters.AddBooster(BoosterType::GemMultiplier, 1);
+    boosters.GetBooster(BoosterType::GemMultiplier).Activate();
+    const auto give = [this] { GemsReward(10, GemRewardSource::shop).ApplyImmediate(Get<RewardEvents>(), {}); };
+    button->Initialize(give);
+    Tap();
+    process->clock.Shift(std::chrono::hours(1)); // the booster ends during the ad
+    Pass(6);
+    EXPECT_EQ(player.HardBalance().Get(), 20);
+    give();
+    EXPECT_EQ(player.HardBalance().Get(), 30);
 }
 
 TEST_F(RewardedButton, LooksUsableWheneverItIs) {

@@ -6,6 +6,7 @@
 
 #include "app/game/Game.h"
 #include "core/stats/GameStats.h"
+#include "economy/boosters/MBoosters.h"
 #include "economy/income/IncomeBoosts.h"
 #include "engine/content/Json.h"
 #include "engine/widgets/Button.h"
@@ -107,6 +108,23 @@ TEST_F(PurchasesTest, WhatIsApprovedAfterARestartIsGivenOnceWithoutAnyWindow) {
         EXPECT_EQ(player.Get<LootBoxInventory>().LastLootBoxIndex(), 1); // the box that comes with it
         EXPECT_EQ(IsLootShown(player.Get<MUI>()), start == 0) << "as if it had been bought just now";
     }
+}
+
+TEST_F(PurchasesTest, EachOrderBringsAsManyGemsAsItPromisedHoweverLate) {
+    int before = 0;
+    {
+        Player player(profile, "defer");
+        before = player.Gems();
+        auto& boosters = player.Get<MBoosters>();
+        boosters.AddBooster(BoosterType::GemMultiplier, 1);
+        boosters.GetBooster(BoosterType::GemMultiplier).Activate();
+        player.Buy(Gems);
+        player.Buy(Gems);
+        player.game.process.clock.Shift(std::chrono::hours(1)); // the booster has ended
+        player.Pass(0.1);
+        player.Buy(Gems);
+    }
+    EXPECT_EQ(Player(profile).Gems(), before + 2 * 80 + 2 * 80 + 80);
 }
 
 TEST_F(PurchasesTest, AStoreThatAnswersLateOrOnlyNextTimeGivesAllTheSame) {

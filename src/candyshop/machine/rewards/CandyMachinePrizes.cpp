@@ -50,15 +50,18 @@ int CandyMachinePrizes::Show(const std::vector<std::unique_ptr<Reward>>& rewards
     for (const auto& old : _shown)
         if (old) old->Destroy();
     _shown.clear();
-    for (Shown& shown : Merge(rewards)) {
-        if (dynamic_cast<const GemsReward*>(shown.reward))
-            shown.label = PromiseOf(*shown.reward->Copy(shown.amount), _needs->mBoosters);
+    _promises.Clear();
+    for (const Shown& shown : Merge(rewards)) {
         const CandyMachinePrize& prize = _needs->templates.Instantiate(_prize, Owner());
         Object& picture = _needs->templates.Instantiate("widgets/rewards/" + shown.reward->Preview(), *prize._picture);
         picture.Find<Rect>()->SetSize(prize._picture->Find<Rect>()->Size());
         picture.SetActive(true);
         const std::string name = NameOf(shown);
         prize._amount->SetText(name.empty() ? shown.label : "");
+        if (dynamic_cast<const GemsReward*>(shown.reward))
+            _promises.Add(
+                _needs->gemPromise.Follow(*shown.reward->Copy(shown.amount),
+                                          [&prize](const std::string& gems) { prize._amount->SetText(gems); }));
         prize._name->SetText(name);
         prize.Owner().SetActive(true);
         _shown.emplace_back(prize.Owner());

@@ -7,8 +7,8 @@
 #include "engine/motion/Sequence.h"
 #include "engine/scene/Given.h"
 
+class GemPromise;
 class Label;
-class MBoosters;
 class Reward;
 class Texts;
 class Tweens;
@@ -43,11 +43,12 @@ private:
     friend Container;
     struct Needs {
         Templates& templates;
-        MBoosters& mBoosters;
+        const GemPromise& gemPromise;
         Texts& texts;
         Tweens& tweens;
     };
     Given<Needs> _needs;
     std::vector<Ref<Object>> _shown;
+    Subscriptions _promises;
 };
 BOOST_DESCRIBE_STRUCT(CandyMachinePrizes, (), (_prize))

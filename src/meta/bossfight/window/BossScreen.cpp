@@ -43,7 +43,7 @@ void BossScreen::SubscribeToBack() {
 void BossWinScreen::Initialize(const Reward& reward) {
     _icon = &SimpleRewardIcon::Get(reward, _needs->mPool, _needs->templates, *_rewardStartPoint);
     _icon->MainRect().SetSize(_rewardStartPoint->Find<Rect>()->Size());
-    _label->SetText("+" + PromiseOf(reward, _needs->mBoosters));
+    _promise = _needs->gemPromise.Follow(reward, [this](const std::string& amount) { _label->SetText("+" + amount); });
     const bool isOneBook = dynamic_cast<const BusinessBooksReward*>(&reward) && reward.Amount() == 1;
     _name->SetTerm(isOneBook ? "WonBusinessBook" : "Won" + reward.Preview());
 }

@@ -3,10 +3,10 @@
 #include "ui/base/Window.h"
 
 class Button;
+class GemPromise;
 class Image;
 class Label;
 class MAudio;
-class MBoosters;
 class MetaTutorialStepsLogger;
 class MPool;
 class Panel;
@@ -48,12 +48,13 @@ private:
 
     friend Container;
     struct Needs {
-        MBoosters& mBoosters;
+        const GemPromise& gemPromise;
         MPool& mPool;
         Templates& templates;
     };
     Given<Needs> _needs;
     SimpleRewardIcon* _icon = nullptr;
+    Subscription _promise;
 };
 BOOST_DESCRIBE_STRUCT(BossWinScreen, (BossScreen), (_rewardStartPoint, _label, _name))
 

@@ -22,19 +22,26 @@ AdBreakGift AdBreakCanvas::ChooseGift() const { return _needs->interstitialRewar
 
 void AdBreakCanvas::AnimateAdBreakCanvas(std::function<void()> onComplete, AdBreakGift gift) {
     _promised = gift;
-    ShowGift();
+    _following = _needs->gemPromise.Times().Subscribe([this](int times) { ShowGift(times); });
     Owner().SetActive(true);
     FadeTo(_needs->tweens, *_fader, 1, FadeTime).From(0);
     _needs->tweens.Scale(*_image, Vec3(1), FadeTime).From(Vec3(0)).With(Ease::OutBack).After(0.35);
-    _needs->tweens.InOrder().Pause(static_cast<double>(_adBreakTimeout)).Call(std::move(onComplete)).On(*this);
+    _needs->tweens.InOrder()
+        .Pause(static_cast<double>(_adBreakTimeout))
+        .Call([this, onComplete = std::move(onComplete)] {
+            _following = {};
+            onComplete();
+        })
+        .On(*this);
 }
 
-void AdBreakCanvas::ShowGift() {
+void AdBreakCanvas::ShowGift(int gemTimes) {
+    _gemTimes = gemTimes;
     const bool isMoney = _promised.money > 0;
     _gift->SetActive(isMoney || _promised.gems > 0);
     _giftIcon->SetIcon(isMoney ? "Coin" : "Gem");
-    const auto gems = static_cast<int>(GemsDue(_promised.gems, _needs->mBoosters));
-    _giftAmountText->SetText("+" + (isMoney ? DoubleConverter::ToPrettyString(_promised.money) : std::to_string(gems)));
+    _giftAmountText->SetText(
+        "+" + (isMoney ? DoubleConverter::ToPrettyString(_promised.money) : std::to_string(_promised.gems * gemTimes)));
 }
 
 void AdBreakCanvas::HideAdBreakCanvas() {
@@ -44,8 +51,9 @@ void AdBreakCanvas::HideAdBreakCanvas() {
     FadeTo(_needs->tweens, *_fader, 0, FadeTime).Then([this] { Owner().SetActive(false); });
 }
 
-// Exactly what was shown, once.
+// What was shown, once.
 void AdBreakCanvas::GiveGift() {
+    const GemPromise::Kept kept(_needs->gemPromise, _gemTimes);
     const AdBreakGift gift = std::exchange(_promised, {});
     if (gift.money > 0)
         MoneyReward(gift.money).Give(_needs->rewardEvents, &_giftIcon->Owner(), {});

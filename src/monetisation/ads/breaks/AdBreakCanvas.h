@@ -6,10 +6,10 @@
 #include "monetisation/ads/breaks/AdBreakGift.h"
 
 class CanvasGroup;
+class GemPromise;
 class Image;
 class InterstitialRewardCalculator;
 class Label;
-class MBoosters;
 class MInterstitials;
 class QueuedEventsController;
 class Tweens;
@@ -35,7 +35,7 @@ public:
     void HideAdBreakCanvas(); // harmless when it isn't there
 
 private:
-    void ShowGift();
+    void ShowGift(int gemTimes);
     void GiveGift();
 
     friend Container;
@@ -44,10 +44,12 @@ private:
         QueuedEventsController& queuedEventsController;
         const InterstitialRewardCalculator& interstitialRewardCalculator;
         RewardEvents& rewardEvents;
-        MBoosters& mBoosters;
+        GemPromise& gemPromise;
         Tweens& tweens;
     };
     Given<Needs> _needs;
     AdBreakGift _promised;
+    int _gemTimes = 1; // that its gems count, as they were shown last
+    Subscription _following;
 };
 BOOST_DESCRIBE_STRUCT(AdBreakCanvas, (), (_fader, _image, _gift, _giftAmountText, _giftIcon, _adBreakTimeout))

@@ -6,7 +6,6 @@
 
 #include "core/texts/Texts.h"
 #include "core/texts/TimeTexts.h"
-#include "economy/boosters/MBoosters.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Image.h"
@@ -31,7 +30,7 @@ void PiggyBankView::Enable() {
     _wasShown = false;
     ShowState();
     _openedDisposables.Add(ShownAmount().Subscribe([this](int collected) { ShowAmount(collected); }));
-    _openedDisposables.Add(_needs->mBoosters.GetBooster(BoosterType::GemMultiplier).StateChanged.Subscribe([this] {
+    _openedDisposables.Add(_needs->gemPromise.Times().SubscribeChanges([this](int) {
         ShowState();
         ShowAmount(ShownAmount().Get());
     }));
@@ -42,7 +41,7 @@ void PiggyBankView::Enable() {
         }));
 }
 
-int PiggyBankView::Promised(int gems) const { return static_cast<int>(GemsDue(gems, _needs->mBoosters)); }
+int PiggyBankView::Promised(int gems) const { return gems * _needs->gemPromise.Times().Get(); }
 
 void PiggyBankView::ShowState() {
     const PiggyBankState state = PiggyBank().Timer().CurrentState().Get();

@@ -6,10 +6,10 @@
 #include "engine/scene/Component.h"
 #include "monetisation/piggybank/PiggyBankConfig.h"
 
+class GemPromise;
 class Graphic;
 class Image;
 class Label;
-class MBoosters;
 class MilestoneBar;
 class MPiggyBank;
 class Texts;
@@ -47,7 +47,7 @@ private:
     friend Container;
     struct Needs {
         const MPiggyBank& mPiggyBank;
-        MBoosters& mBoosters;
+        const GemPromise& gemPromise;
         Texts& texts;
     };
     Given<Needs> _needs;

@@ -24,6 +24,7 @@ void PiggyPurchaseButton::Enable() {
     _card->SetProductID(_needs->mPiggyBank.ProductID());
     _openedDisposable.Add(store.Fetched.Subscribe([this](const StoreProduct&) { UpdateButton(); }));
     _openedDisposable.Add(_needs->mPiggyBank.Progress().CanPurchase.Subscribe([this](bool) { UpdateButton(); }));
+    _openedDisposable.Add(_needs->gemPromise.Times().SubscribeChanges([this](int) { UpdateButton(); }));
     _openedDisposable.Add(
         store.Owner().Find<Button>()->Clicked.Subscribe([this] { _needs->mPiggyBank.RememberOrder(); }));
 }
@@ -38,7 +39,7 @@ void PiggyPurchaseButton::UpdateButton() const {
 
 std::string PiggyPurchaseButton::Hint() const {
     const PiggyBankProgress& progress = _needs->mPiggyBank.Progress();
-    const auto promised = [this](int gems) { return static_cast<int>(GemsDue(gems, _needs->mBoosters)); };
+    const auto promised = [this](int gems) { return gems * _needs->gemPromise.Times().Get(); };
     if (!progress.CanPurchase.Get()) return _needs->texts.Get("PiggyTooEarly", promised(progress.Capacities().front()));
     if (progress.IsFull.Get()) return _needs->texts.Get("PiggyHoldsNoMore");
     return _needs->texts.Get("PiggyRoomLeft",

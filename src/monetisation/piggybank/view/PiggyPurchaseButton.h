@@ -5,8 +5,8 @@
 #include "engine/scene/Component.h"
 
 class ContentCheck;
+class GemPromise;
 class Label;
-class MBoosters;
 class MPiggyBank;
 class ShopIAPButton;
 class Texts;
@@ -28,7 +28,7 @@ private:
     friend Container;
     struct Needs {
         MPiggyBank& mPiggyBank;
-        MBoosters& mBoosters;
+        const GemPromise& gemPromise;
         Texts& texts;
     };
     Given<Needs> _needs;

@@ -37,7 +37,7 @@ void ShopAdGemButton::GiveReward() {
 }
 
 void ShopAdGemButton::UpdateButtonVisual() {
-    _promise = FollowPromise(*_gemsReward->Copy(_gemsAmount), _needs->mBoosters, [this](const std::string& gems) {
+    _promise = _needs->gemPromise.Follow(*_gemsReward->Copy(_gemsAmount), [this](const std::string& gems) {
         _gemsLabel->SetText(_needs->texts.Get("FreeGems", gems));
     });
 }

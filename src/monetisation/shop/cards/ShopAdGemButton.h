@@ -4,7 +4,7 @@
 #include "monetisation/shop/AdAttemptButton.h"
 #include "rewards/Reward.h"
 
-class MBoosters;
+class GemPromise;
 class MRemoteConfig;
 
 struct GemForAdJson { // of the remote table, an entry for each button
@@ -37,7 +37,7 @@ private:
         const MRemoteConfig& mRemoteConfig;
         RewardEvents& rewardEvents;
         Texts& texts;
-        MBoosters& mBoosters;
+        const GemPromise& gemPromise;
     };
     Given<Needs> _needs;
     int _gemsAmount = 0;

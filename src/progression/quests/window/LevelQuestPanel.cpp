@@ -24,10 +24,11 @@ static const ContentKind<LevelQuestPanel> levelQuestPanelKind;
 void LevelQuestPanel::Show(const Quest& quest, Reaction onButton) {
     _questIcon->SetModel(quest.Icon());
     _description->SetText(quest.Description());
-    const std::string reward = PromiseOf(quest.Reward(), _needs->mBoosters);
-    for (Label* label :
-         _rewardLabels) // without the plus it reads as a price, with an "x" as part of the picture's "x2"
-        label->SetText('+' + reward.substr(reward.starts_with('x')));
+    _shown.Add(_needs->gemPromise.Follow(quest.Reward(), [this](const std::string& reward) {
+        for (Label* label :
+             _rewardLabels) // without the plus it reads as a price, with an "x" as part of the picture's "x2"
+            label->SetText('+' + reward.substr(reward.starts_with('x')));
+    }));
     const auto* clothes = dynamic_cast<const OutfitReward*>(&quest.Reward());
     for (const Rect* place : _rewardIcons) {
         auto& icon = SimpleRewardIcon::Get(quest.Reward(), _needs->mPool, _needs->templates, place->Owner());

@@ -8,10 +8,10 @@
 #include "engine/widgets/drawing/Tone.h"
 #include "progression/quests/window/LevelQuestPanelState.h"
 
+class GemPromise;
 class Image;
 class Label;
 class LevelQuestPanelButton;
-class MBoosters;
 class MPool;
 class OutfitsConfig;
 class Panel;
@@ -53,7 +53,7 @@ private:
     struct Needs {
         Templates& templates;
         MPool& mPool;
-        MBoosters& mBoosters;
+        const GemPromise& gemPromise;
         const OutfitsConfig& outfitsConfig;
     };
     Given<Needs> _needs;

@@ -31,7 +31,7 @@ void LevelQuestRewardButton::OnSpawnFromPool() {
 
 std::string LevelQuestRewardButton::Label() const {
     const Reward& reward = *_rewardIcon->Reward();
-    return _needs->texts.Get("TrackWaits/" + reward.Preview(), PromiseOf(reward, _needs->mBoosters));
+    return _needs->texts.Get("TrackWaits/" + reward.Preview(), _needs->gemPromise.AsPaidNow(reward)->Description());
 }
 
 void LevelQuestRewardButton::Answer() {

@@ -10,7 +10,7 @@
 
 class Button;
 class Clock;
-class MBoosters;
+class GemPromise;
 class Random;
 class Rect;
 class SimpleRewardIcon;
@@ -62,7 +62,7 @@ private:
         Random& random;
         Templates& templates;
         MPool& mPool;
-        MBoosters& mBoosters;
+        const GemPromise& gemPromise;
         Texts& texts;
     };
     Given<Needs> _needs;

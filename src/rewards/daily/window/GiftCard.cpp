@@ -19,9 +19,12 @@ void GiftCard::ShowGift(std::size_t place, const std::string& picture, const std
 }
 
 void GiftCard::ShowGifts(std::span<const DailyGift> gifts) {
+    _promises.Clear();
     for (const GiftView& view : _gifts) view._view->SetActive(false);
     for (std::size_t i = 0; i < gifts.size(); ++i)
-        ShowGift(i, gifts[i]._picture.name, PromiseOf(*gifts[i]._reward, _needs->mBoosters));
+        _promises.Add(_needs->gemPromise.Follow(
+            *gifts[i]._reward,
+            [this, i, picture = gifts[i]._picture.name](const std::string& amount) { ShowGift(i, picture, amount); }));
 }
 
 void GiftCard::SetTitle(std::string text) const { _title->SetText(std::move(text)); }
@@ -40,7 +43,10 @@ void GiftCard::SetView(bool isGolden, bool isCollected, float scale) {
 void GiftCard::SetWaitingView() { SetView(false, false); }
 void GiftCard::SetReadyView() { SetView(true, false); }
 void GiftCard::SetSelectedView() { SetView(true, false, _selectedScale); }
-void GiftCard::SetCollectedView() { SetView(false, true); }
+void GiftCard::SetCollectedView() {
+    _promises.Clear(); // what it brought stays
+    SetView(false, true);
+}
 
 void GiftCard::Stamp() {
     SetCollectedView();

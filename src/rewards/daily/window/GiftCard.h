@@ -6,9 +6,9 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 
+class GemPromise;
 class Image;
 class Label;
-class MBoosters;
 class Object;
 class Tweens;
 struct DailyGift;
@@ -34,7 +34,7 @@ public:
     float _selectedScale = 1.09f;
 
     void ShowGift(std::size_t place, const std::string& picture, const std::string& amount);
-    void ShowGifts(std::span<const DailyGift> gifts);
+    void ShowGifts(std::span<const DailyGift> gifts); // before its view is set
     void SetTitle(std::string text) const;
 
     void SetWaitingView();
@@ -52,10 +52,11 @@ private:
 
     friend Container;
     struct Needs {
-        MBoosters& mBoosters;
+        const GemPromise& gemPromise;
         Tweens& tweens;
     };
     Given<Needs> _needs;
+    Subscriptions _promises;
 };
 BOOST_DESCRIBE_STRUCT(GiftCard, (),
                       (_title, _selectedView, _collectedView, _nextView, _stamp, _rewardIcon, _gifts, _titleColor,

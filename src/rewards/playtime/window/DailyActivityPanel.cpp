@@ -27,10 +27,8 @@ bool DailyActivityPanel::IsFree() const {
 
 void DailyActivityPanel::Wake() {
     const auto& rewards = _needs->playtimeRewards.Rewards();
-    for (std::size_t i = 0; i < _rewards.size(); ++i) {
+    for (std::size_t i = 0; i < _rewards.size(); ++i)
         _rewards[i]->SetTitle(_needs->texts.Get("BoosterMinutes", rewards[i]._time / 60));
-        _rewards[i]->ShowGifts({&rewards[i]._gift, 1});
-    }
     _lifetime.Add(_collectButton->Clicked.Subscribe([this] { Collect(); }));
 }
 
@@ -58,6 +56,7 @@ void DailyActivityPanel::UpdateView() {
     const bool isAvailable = rewards.RewardAvailable().Get();
     for (int i = 0; i < static_cast<int>(_rewards.size()); ++i) {
         GiftCard& card = *_rewards[static_cast<std::size_t>(i)];
+        card.ShowGifts({&rewards.Rewards()[static_cast<std::size_t>(i)]._gift, 1});
         if (i <= taken)
             card.SetCollectedView();
         else if (i == taken + 1 && isAvailable)
