@@ -49,6 +49,10 @@ double DoubleConverter::GetRightRounded(double value, bool showSmallWhenHundred,
     return RoundToThreeNumber(value, power, digits);
 }
 
+bool DoubleConverter::Covers(double owned, double price) {
+    return GetRightRounded(owned, false, -FractionPartMaxDigits, true) >= GetRightRounded(price);
+}
+
 std::string DoubleConverter::ToPrettyString(double value, const Style& style) {
     if (std::isnan(value)) return "0";
     if (value < 0) return "-" + ToPrettyString(-value, style);

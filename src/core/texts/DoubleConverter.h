@@ -23,6 +23,9 @@ struct DoubleConverter {
     static double GetRightRounded(double value, bool showSmallWhenHundred = false, int digits = -FractionPartMaxDigits,
                                   bool floor = false);
 
+    // Whether somebody who owns so much can pay so much: who reads the same of both can.
+    static bool Covers(double owned, double price);
+
     // A short text that can be read back, for configurations and saves.
     static std::string DoubleToString(double value);
     static double StringToDouble(std::string_view text); // throws std::invalid_argument when it is no number

@@ -35,7 +35,7 @@ void BuyButton::UpdateCost(double cost) {
     UpdateView();
 }
 
-bool BuyButton::EnoughMoney() const { return _needs->levelStats.Money.Get() >= _cost; }
+bool BuyButton::EnoughMoney() const { return DoubleConverter::Covers(_needs->levelStats.Money.Get(), _cost); }
 
 std::string BuyButton::PriceText(double cost) {
     return DoubleConverter::CutEmptyDecimalPart(

@@ -5,6 +5,7 @@
 #include "core/pool/MPool.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
+#include "core/texts/DoubleConverter.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/content/ContentKind.h"
@@ -47,7 +48,7 @@ bool UpgradeMenuButton::CanPayNext(double money) const {
     const auto& upgrades = _needs->mLevelUpgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;
     const auto next =
         std::ranges::find_if(upgrades, [this](auto* upgrade) { return !_needs->mLevelUpgrades.NeedsPower(*upgrade); });
-    return next != upgrades.end() && money >= (*next)->Cost();
+    return next != upgrades.end() && DoubleConverter::Covers(money, (*next)->Cost());
 }
 
 bool UpgradeMenuButton::CanUpgrade(double money) const {

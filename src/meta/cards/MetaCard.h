@@ -1,6 +1,7 @@
 #pragma once
 #include <string>
 
+#include "core/texts/DoubleConverter.h"
 #include "engine/reactive/Reactive.h"
 #include "meta/cards/MetaConfig.h"
 
@@ -34,7 +35,9 @@ public:
 
     int MaxLevel() const { return MetaConfig::GetMaxLevel(Stars()); } // it stays below
     double UpgradePrice() const { return MetaConfig::GetUpgradePrice(Level() + 1); }
-    bool CanUpgrade(double investCoins) const { return Level() + 1 < MaxLevel() && UpgradePrice() <= investCoins; }
+    bool CanUpgrade(double investCoins) const {
+        return Level() + 1 < MaxLevel() && DoubleConverter::Covers(investCoins, UpgradePrice());
+    }
 
     bool StarsMax() const { return Stars() >= _all.MaxStarLevelIndex(); }
     bool AllMax() const { return StarsMax() && Level() + 1 >= MaxLevel(); }

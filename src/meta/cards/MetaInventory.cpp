@@ -133,7 +133,7 @@ bool MetaInventory::Upgrade(MetaCard& card) {
     const PrefsManager::Batch together(_needs->prefsManager);
     const double price = card.UpgradePrice();
     ++card._data.Level;
-    coins.Set(coins.Get() - price);
+    coins.Set(std::max(coins.Get() - price, 0.));
     OnStatsUpdated(card);
     SendEventToAnalytics("level_upgrade", card);
     return true;

@@ -72,7 +72,8 @@ void CardPreviewPopup::UpdateStats() const {
 void CardPreviewPopup::UpdatePrice() const {
     const double price = _currentCard->UpgradePrice(), coins = _needs->gameStats.InvestCoins.Get();
     const std::string text = DoubleConverter::ToPrettyString(price);
-    _price->SetText(price <= coins ? text : "<color=#E93A03>" + MoneyUI::Text(coins) + "</color>/" + text);
+    _price->SetText(
+        DoubleConverter::Covers(coins, price) ? text : "<color=#E93A03>" + MoneyUI::Text(coins) + "</color>/" + text);
     _upgradeBtn->SetInteractable(!_isUpgradeLocked);
     _upgradeBtn->Owner().Find<Panel>()->_tone = _currentCard->CanUpgrade(coins) ? Tone::Green : Tone::Grey; // says why
 }

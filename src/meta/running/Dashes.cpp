@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/stats/LevelStats.h"
+#include "core/texts/DoubleConverter.h"
 #include "engine/content/Services.h"
 #include "meta/running/DashAnalytics.h"
 #include "meta/running/DashBalance.h"
@@ -38,9 +39,9 @@ void Dashes::Begin() {
 bool Dashes::Buy() {
     const double price = _needs->dashBalance.GetNextPrices(1);
     Reactive<double>& money = _needs->levelStats.Money;
-    if (GetLeft() <= 0 || money.Get() < price) return false;
+    if (GetLeft() <= 0 || !DoubleConverter::Covers(money.Get(), price)) return false;
     const PrefsManager::Batch together(_needs->prefsManager);
-    money.Set(money.Get() - price);
+    money.Set(std::max(money.Get() - price, 0.));
     _needs->levelStatsLoadSaver.Save();
     Run();
     return true;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/stats/LevelStats.h"
+#include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
@@ -55,7 +56,8 @@ int SMoreVisitorsDialogue::CountLockedUpgrades() const {
     if (locks.Targets().empty()) return 0; // a park without Wharf Street; this is asked at each step
     return static_cast<int>(std::ranges::count_if(
         _needs->mUI.GetWindow<LevelUpgradeScreen>().DisplayedUpgrades(), [&](const BaseLevelUpgrade* upgrade) {
-            return locks.IsLocked(*upgrade) && upgrade->Cost() <= _needs->levelStats.Money.Get() &&
+            return locks.IsLocked(*upgrade) &&
+                   DoubleConverter::Covers(_needs->levelStats.Money.Get(), upgrade->Cost()) &&
                    dynamic_cast<const AddCustomerUpgrade*>(upgrade);
         }));
 }

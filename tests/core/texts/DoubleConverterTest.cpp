@@ -41,6 +41,20 @@ TEST(DoubleConverter, PercentsHaveOneDecimalAtMost) {
     for (const auto& [percent, text] : cases) EXPECT_EQ(Converter::ToPercentString(percent), text);
 }
 
+TEST(DoubleConverter, WhoReadsTheSameOfBothCanPay) {
+    const struct {
+        double owned, price;
+        bool isEnough;
+    } cases[] = {{60000, 60049, true},
+                 {59999, 60000, false},
+                 {17.6, 18, false},
+                 {2, 2.5, true},
+                 {2e23, 2e23 * (1 + 1e-15), true},
+                 {0, 0, true},
+                 {999, 1000, false}};
+    for (const auto& c : cases) EXPECT_EQ(Converter::Covers(c.owned, c.price), c.isEnough) << c.price;
+}
+
 TEST(DoubleConverter, TextsReadBack) {
     const struct {
         double amount;

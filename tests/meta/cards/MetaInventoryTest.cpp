@@ -66,8 +66,12 @@ TEST_F(MetaInventoryTest, CopiesMakeAStarAndRoomForMoreLevels) {
     EXPECT_TRUE(Inventory().UpgradeStarLevel(card));
     EXPECT_FALSE(Inventory().UpgradeAvailable().Get());
     EXPECT_EQ(Saved(0), R"({"Id":"CardWarmTowels","Level":19,"Stars":1,"Duplicates":0,"AssignedSlot":0})");
-    Raise(card, 20);
+    Raise(card, 19);
+    EXPECT_EQ(card.UpgradePrice(), 61440);
+    Get<GameStats>().InvestCoins.Set(61400); // both are "61.4K"
+    Raise(card, 1);
     EXPECT_EQ(card.Level(), 39);
+    EXPECT_EQ(Coins(), 0);
 }
 
 TEST_F(MetaInventoryTest, AnAbilityWorksWhereverItsCardIs) {

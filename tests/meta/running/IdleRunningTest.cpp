@@ -2,6 +2,7 @@
 
 #include "analytics/MAnalytics.h"
 #include "config/prices/IBalanceConfig.h"
+#include "core/texts/DoubleConverter.h"
 #include "meta/bossfight/BossFight.h"
 #include "meta/running/DashBalance.h"
 #include "meta/running/Dashes.h"
@@ -67,6 +68,18 @@ TEST_F(IdleRunningTest, NineDashesEndARun) {
         TakeReports(Get<MAnalytics>(), {"dash_level_started", "dash_level_finished"}),
         (std::vector<std::string>{"dash_level_started 1 1", "dash_level_finished 1 1", "dash_level_started 1 2",
                                   "dash_level_finished 1 2", "dash_level_started 1 3", "dash_level_finished 1 3"}));
+}
+
+TEST_F(IdleRunningTest, WhatThePriceReadsIsEnough) {
+    while (balance.GetAccelerationPrice(progress.AccelerationAmount().Get()) < 1000) {
+        stats.Money.Set(1e6);
+        if (!dashes.Buy()) progress.IncreaseLevel();
+    }
+    const double price = balance.GetNextPrices(1), shown = DoubleConverter::GetRightRounded(price);
+    ASSERT_LT(shown, price);
+    stats.Money.Set(shown);
+    EXPECT_TRUE(dashes.Buy());
+    EXPECT_EQ(stats.Money.Get(), 0);
 }
 
 TEST_F(IdleRunningTest, KilledAtAnyMomentADashIsPaidAndRunOrNeither) {

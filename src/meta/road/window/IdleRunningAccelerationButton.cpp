@@ -21,7 +21,7 @@ bool IdleRunningAccelerationButton::IsLevelCompleted() const {
 double IdleRunningAccelerationButton::Cost() const { return _needs->dashBalance.AccelerationPrice().Get(); }
 
 bool IdleRunningAccelerationButton::IsTooDear() const {
-    return !IsLevelCompleted() && _needs->levelStats.Money.Get() < Cost();
+    return !IsLevelCompleted() && !DoubleConverter::Covers(_needs->levelStats.Money.Get(), Cost());
 }
 
 void IdleRunningAccelerationButton::Enable() {

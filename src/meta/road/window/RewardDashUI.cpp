@@ -30,8 +30,8 @@ void RewardDashUI::Enable() {
 }
 
 bool RewardDashUI::IsOfferNeeded() const {
-    return _needs->levelStats.Money.Get() < _needs->dashBalance.AccelerationPrice().Get() &&
-           !_needs->idleRunningProgress.IsLevelCompleted().Get();
+    return !_needs->idleRunningProgress.IsLevelCompleted().Get() &&
+           !DoubleConverter::Covers(_needs->levelStats.Money.Get(), _needs->dashBalance.AccelerationPrice().Get());
 }
 
 bool RewardDashUI::CanBeUsed() const {

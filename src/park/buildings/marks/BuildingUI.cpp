@@ -6,6 +6,7 @@
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
 #include "core/stats/LevelStats.h"
+#include "core/texts/DoubleConverter.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Object.h"
 #include "engine/world/models/ModelBounds.h"
@@ -79,7 +80,8 @@ void BuildingUI::OnWindowClosed() {
 }
 
 bool BuildingUI::CanShow() const {
-    return _buildingCondition->Get() && _needs->levelStats.Money.Get() >= _building->NextUpgradeCost();
+    return _buildingCondition->Get() &&
+           DoubleConverter::Covers(_needs->levelStats.Money.Get(), _building->NextUpgradeCost());
 }
 
 void BuildingUI::UpdateIconVisibility() {
