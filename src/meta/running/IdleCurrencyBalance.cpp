@@ -1,9 +1,6 @@
 #include "meta/running/IdleCurrencyBalance.h"
 
-#include <spdlog/fmt/fmt.h>
-
 #include <algorithm>
-#include <cmath>
 
 #include "core/texts/DoubleConverter.h"
 #include "engine/content/Services.h"
@@ -35,9 +32,7 @@ void IdleCurrencyBalance::Construct() {
 }
 
 std::string IdleCurrencyBalance::PerHour(double incomePerSecond) {
-    const double amount = incomePerSecond * 3600;
-    return amount < 100 || amount >= 1000 ? DoubleConverter::ToPrettyString(amount)
-                                          : fmt::format("{}", std::floor(amount * 10) / 10);
+    return DoubleConverter::ToPrettyString(incomePerSecond * 3600, {.showSmallWhenHundred = true});
 }
 
 void IdleCurrencyBalance::RefreshOfflineIncomes() {

@@ -23,7 +23,6 @@ public:
     const Reactive<double>& MaxStorageCapacity() const { return _maxStorageCapacity; }
     const Reactive<int>& IAPCoefficient() const { return _iapCoefficient; } // 2 with the permanent purchase
 
-    // What an income brings in an hour, so exact that a player who reckons with it gets what the storage holds.
     static std::string PerHour(double incomePerSecond);
 
     // For a new park: only the inner level tells of it by itself, where a boss was beaten in the last one.

@@ -60,5 +60,5 @@ void RewardDashUI::Offer() {
 
 void RewardDashUI::Update() {
     if (_pause->IsActive())
-        _timerTMP->SetText(FormatTimeEV4Max2(_needs->rewardedDashAttemptController.TimeBeforeNextReset()));
+        _timerTMP->SetText(FormatTimeEV4Max3(_needs->rewardedDashAttemptController.TimeBeforeNextReset()));
 }

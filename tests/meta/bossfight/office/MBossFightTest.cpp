@@ -62,7 +62,7 @@ TEST_F(MBossFightTest, WhoConvincesHimGetsTheRewardAndRunsOn) {
     TapAway<BossWinScreen>();
     EXPECT_EQ(Get<GameStats>().BusinessBooks.Get(), 1);
     const auto& chapter = Window<BossChapterScreen>();
-    EXPECT_EQ(chapter._oldIncomeLabel->Text() + " " + chapter._currentIncomeLabel->Text(), "103.9/h 109.7/h");
+    EXPECT_EQ(chapter._oldIncomeLabel->Text() + " " + chapter._currentIncomeLabel->Text(), "103/h 109/h");
     TapAway<BossChapterScreen>();
     EXPECT_TRUE(Window<IdleRunningScreen>().IsOpened.Get());
     EXPECT_FALSE(asksForAdBreak()) << "the first one is all joy";
