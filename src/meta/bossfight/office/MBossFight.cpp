@@ -64,7 +64,10 @@ void MBossFight::OnAwake() {
 
 void MBossFight::FollowScreen() {
     _stay.Add(_screen->CardClicked.Subscribe([this](const Card& card) { OnCardClicked(card); }));
-    _stay.Add(_worldCards->Clicked.Subscribe([this](const Card& card) { OnCardClicked(card); }));
+    _stay.Add(_worldCards->Clicked.Subscribe([this](const Card& card) {
+        if (_areCallbacksActive && !areCardsLocked) _needs->mAudio.PlaySound(AudioEvent::MetaClickUI);
+        OnCardClicked(card);
+    }));
     _stay.Add(_screen->FightClicked.Subscribe([this] {
         if (_areCallbacksActive && !isFightLocked) Fight();
     }));
