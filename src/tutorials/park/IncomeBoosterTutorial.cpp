@@ -27,8 +27,17 @@ bool IncomeBoosterTutorial::IsNotEnded() const {
 }
 
 void IncomeBoosterTutorial::Subscribe() {
-    Disposable.Add(_button->FirstShown.SubscribeOnce([this] { AddEvent({"IncomeBoosterTutorial", 70}); }));
+    if (_needs->incomeBoostOffer.WasShownYet()) // the player left before it was lit
+        return Run("show the income boost again", BeginSoon());
+    Disposable.Add(_button->FirstShown.SubscribeOnce([this] { Begin(); }));
 }
+
+Task<> IncomeBoosterTutorial::BeginSoon() {
+    co_await Frames{5};
+    Begin();
+}
+
+void IncomeBoosterTutorial::Begin() { AddEvent({"IncomeBoosterTutorial", 70}); }
 
 void IncomeBoosterTutorial::StartTutorial() {
     Disposable.Add(_needs->incomeBoostOffer.OfferStatusChanged.Subscribe([this](bool isRunning) {

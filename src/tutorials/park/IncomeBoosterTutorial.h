@@ -20,6 +20,8 @@ public:
     void Subscribe() override;
 
 private:
+    Task<> BeginSoon();
+    void Begin();
     void StartTutorial() override;
     void OnShown();
     void OnTaken();
