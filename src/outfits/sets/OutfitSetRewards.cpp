@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
-#include <set>
 
 #include "analytics/MAnalytics.h"
 #include "engine/content/Services.h"
@@ -18,12 +17,16 @@ bool OutfitSetRewards::IsOpen(OutfitSet set) const {
            !_needs->mInventory.GrantedSets.Contains(set);
 }
 
+bool OutfitSetRewards::Owns(OutfitSet set, OutfitBodyPart part) const {
+    return std::ranges::any_of(_needs->mInventory.Items(),
+                               [=](const auto& item) { return item->Set() == set && item->BodyPart() == part; });
+}
+
+bool OutfitSetRewards::IsMissing(OutfitSet set, OutfitBodyPart part) const { return IsOpen(set) && !Owns(set, part); }
+
 bool OutfitSetRewards::CanClaim(OutfitSet set) const {
-    if (!IsOpen(set)) return false;
-    std::set<OutfitBodyPart> owned;
-    for (const auto& item : _needs->mInventory.Items())
-        if (item->Set() == set) owned.insert(item->BodyPart());
-    return owned.size() == 3;
+    using enum OutfitBodyPart;
+    return IsOpen(set) && Owns(set, Head) && Owns(set, Body) && Owns(set, Legs);
 }
 
 void OutfitSetRewards::Claim(OutfitSet set, const Object* from) {
@@ -34,12 +37,6 @@ void OutfitSetRewards::Claim(OutfitSet set, const Object* from) {
     _needs->outfitsConfig.GetSetReward(rarity).Give(_needs->rewardEvents, from, {});
     _needs->mAnalytics.OnSetInteraction("collected", boost::describe::enum_to_string(set, ""));
     OutfitSetRewardClaimed.Raise();
-}
-
-int OutfitSetRewards::SetsWithinReach() const {
-    return static_cast<int>(std::ranges::count_if(_needs->outfitsConfig.Sets(), [this](OutfitSet set) {
-        return IsOpen(set) && (CanClaim(set) || _needs->outfitsConfig.GetRarity(set) == OutfitRarity::Rare);
-    }));
 }
 
 bool OutfitSetRewards::HasUncollectedReward() const {

@@ -17,11 +17,12 @@ public:
 
     bool CanClaim(OutfitSet set) const;
     void Claim(OutfitSet set, const Object* from); // its icons fly from there; none: it is just there
-    int SetsWithinReach() const;                   // still to be claimed; not those that only luck completes
     bool HasUncollectedReward() const;
+    bool IsMissing(OutfitSet set, OutfitBodyPart part) const; // for a reward that nobody has taken
 
 private:
     bool IsOpen(OutfitSet set) const; // it has a reward, which nobody has taken
+    bool Owns(OutfitSet set, OutfitBodyPart part) const;
 
     friend Container;
     struct Needs {

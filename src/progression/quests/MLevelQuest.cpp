@@ -88,7 +88,10 @@ void MLevelQuest::Count() {
 }
 
 void MLevelQuest::StartShownQuests() {
-    for (Quest* quest : ShownQuests()) _mQuest->StartDelayedQuest(*quest);
+    for (Quest* quest : ShownQuests()) {
+        _mQuest->StartDelayedQuest(*quest);
+        quest->CheckForImpossibility(); // what it asks for may have gone meanwhile
+    }
 }
 
 // In one write: killed at any moment, the player has the reward or can still take it.

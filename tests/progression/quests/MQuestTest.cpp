@@ -131,13 +131,13 @@ TEST_F(MQuestTest, WhatCanNoLongerBeDoneIsCredited) {
     config._stationSequence = {StationType::Reception, StationType::Bar, StationType::Yoga};
     EXPECT_EQ(GoOn<UnlockBuildingQuest>(2, 0), 1) << "only the yoga isn't built yet";
     EXPECT_EQ(GoOn<GetLevelStarsQuest>(8, 0), 3) << "four stars are left at the reception, one at the bar";
-    OutfitSetRewards& sets = scene->container.Get<OutfitSetRewards>();
-    EXPECT_EQ(GoOn<CompleteSetQuest>(1, 0), 0);
+    EXPECT_EQ(GoOn<CompleteSetQuest>(1, 0), 1) << "no quest gives a piece, and luck may take weeks";
     auto& inventory = scene->container.Get<MInventory>();
-    for (const OutfitSet set : Get<OutfitsConfig>().Sets())
-        if (Get<OutfitsConfig>().GetRarity(set) == OutfitRarity::Rare) inventory.GrantedSets.Add(set);
-    EXPECT_EQ(sets.SetsWithinReach(), 0);
-    EXPECT_EQ(GoOn<CompleteSetQuest>(1, 0), 1) << "common ones pay nothing, the others may take weeks";
+    for (const OutfitBodyPart part : {OutfitBodyPart::Head, OutfitBodyPart::Body, OutfitBodyPart::Legs})
+        inventory.AddNewItem(Get<OutfitsConfig>().GetItem(OutfitSet::Diver, part));
+    EXPECT_EQ(GoOn<CompleteSetQuest>(1, 0), 0) << "a reward waits";
+    inventory.GrantedSets.Add(OutfitSet::Diver);
+    EXPECT_EQ(GoOn<CompleteSetQuest>(1, 0), 1) << "it was taken elsewhere";
 }
 
 TEST_F(MQuestTest, OneThatContentHasGotSinceBeginsAnew) {

@@ -1,9 +1,13 @@
 #include "progression/quests/kinds/OutfitQuests.h"
 
+#include <algorithm>
+
 #include "outfits/inventory/MInventory.h"
 #include "outfits/sets/OutfitSetRewards.h"
 #include "park/levels/MGame.h"
+#include "progression/quests/MLevelQuest.h"
 #include "rewards/boxes/opening/LootBoxOpener.h"
+#include "rewards/outfits/OutfitReward.h"
 #include "saves/PrefsManager.h"
 
 static const EntryKind<Quest, OpenLootBoxQuest, CompleteSetQuest, SalvageOutfitQuest, SalvageOutfitQuestOneTime>
@@ -15,9 +19,20 @@ void OpenLootBoxQuest::SubscribeToEvents() {
 
 void CompleteSetQuest::SubscribeToEvents() {
     Follow(_needs->outfitSetRewards.OutfitSetRewardClaimed.Subscribe([this] { IncreaseProgress(); }));
+    Follow(_needs->mInventory.Salvaged.Subscribe([this](int) { CheckForImpossibility(); }));
 }
 
-double CompleteSetQuest::LeftToGain() const { return _needs->outfitSetRewards.SetsWithinReach(); }
+// What only luck completes may take weeks.
+double CompleteSetQuest::LeftToGain() const {
+    const OutfitSetRewards& sets = _needs->outfitSetRewards;
+    const auto helps = [&sets](const auto& quest) {
+        const auto* piece = dynamic_cast<const OutfitReward*>(&quest->Reward());
+        return piece && !quest->WasRewardGot() && sets.IsMissing(piece->_config.Set, piece->_config.BodyPart);
+    };
+    const bool isWithinReach =
+        sets.HasUncollectedReward() || std::ranges::any_of(_needs->mLevelQuest.CurrentQuests(), helps);
+    return isWithinReach ? FloatQuest::LeftToGain() : 0;
+}
 
 void SalvageOutfitQuest::SubscribeToEvents() {
     Follow(_needs->mInventory.Salvaged.Subscribe([this](int pieces) { IncreaseProgress(pieces); }));

@@ -3,6 +3,7 @@
 
 class MGame;
 class MInventory;
+class MLevelQuest;
 class OutfitSetRewards;
 class PrefsManager;
 
@@ -24,6 +25,8 @@ class CompleteSetQuest : public QuestOf<CompleteSetQuest> {
     friend Container;
     struct Needs {
         const OutfitSetRewards& outfitSetRewards;
+        const MInventory& mInventory;
+        const MLevelQuest& mLevelQuest;
     };
     Given<Needs> _needs;
 };
