@@ -42,6 +42,7 @@ public:
     bool StarsMax() const { return Stars() >= _all.MaxStarLevelIndex(); }
     bool AllMax() const { return StarsMax() && Level() + 1 >= MaxLevel(); }
     int DuplicatesAmountToUpgrade() const { return StarsMax() ? 0 : _all.Star(Stars() + 1).Price; }
+    bool NeedsCopies() const { return Duplicates() < _all.CopiesAfter(Stars()); } // for all stars to come
     bool CanUpgradeStarLevel() const { return !StarsMax() && Duplicates() >= DuplicatesAmountToUpgrade(); }
 
 private:

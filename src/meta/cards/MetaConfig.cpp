@@ -34,6 +34,12 @@ void MetaConfig::CheckSettings(const ContentCheck&) const {
         throw ContentError("/_cards", "no card can be found in the first park");
 }
 
+int MetaConfig::CopiesAfter(int starLevel) const {
+    int copies = 0;
+    while (starLevel < MaxStarLevelIndex()) copies += Star(++starLevel).Price;
+    return copies;
+}
+
 double MetaConfig::GetUpgradePrice(int level) {
     const float exponent = static_cast<float>(level) * 0.18240808f;
     return 20 * std::nearbyint(std::exp(static_cast<double>(exponent)) * static_cast<double>(2.4995465f) +

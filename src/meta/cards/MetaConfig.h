@@ -34,6 +34,7 @@ public:
     const std::vector<MetaCardConfig>& Cards() const { return _cards; }
     int MaxStarLevelIndex() const { return static_cast<int>(_upgradeParams.size()) - 1; }
     const StarUpgradeParams& Star(int starLevel) const { return _upgradeParams[static_cast<std::size_t>(starLevel)]; }
+    int CopiesAfter(int starLevel) const; // for all higher ones together
     int GetPower(int level, int starLevel) const { return level * Star(starLevel).PowerDelta + PowerOfNewCard; }
     static int GetMaxLevel(int starLevel) { return (starLevel + 1) * LevelsPerStar; } // a card stays below it
     int GetMaxIndex() const { return GetMaxLevel(MaxStarLevelIndex()) - 1; }

@@ -58,6 +58,10 @@ void MetaInventory::UpdateSums() {
     _currentPower.Set(power);
     _needs->metaBuffStats.CurrentProfitBuff.Set(buff);
     _upgradeAvailable.Set(std::ranges::any_of(_cards, [](const Card& card) { return card->CanUpgradeStarLevel(); }));
+    _hasMoreToFind.Set(std::ranges::any_of(_needs->metaConfig.Cards(), [this](const MetaCardConfig& config) {
+        const Card found = Find(config);
+        return CanBeFound(config) && (!found || found->NeedsCopies());
+    }));
 }
 
 bool MetaInventory::CanUpgrade(const MetaCard& card) const {
@@ -106,6 +110,11 @@ bool MetaInventory::CanBeFound(const MetaCardConfig& config) const {
     return config.UnlockLevel <= _needs->gameStats.LevelNumber();
 }
 
+bool MetaInventory::NextParkHasNew() const {
+    return std::ranges::count(_needs->metaConfig.Cards(), _needs->gameStats.LevelNumber() + 1,
+                              &MetaCardConfig::UnlockLevel) > 0;
+}
+
 void MetaInventory::OnStatsUpdated(MetaCard& card) {
     Save(card);
     card.Config.Buff->Publish(_needs->metaBuffStats, card.BuffValue());
@@ -123,6 +132,7 @@ MetaInventory::Card MetaInventory::AddItem(const MetaCardConfig& config) {
     const auto card = std::make_shared<MetaCard>(config, _needs->metaConfig, MetaCardData{.Id = config._title});
     OnStatsUpdated(*card);
     _cards.Add(card);
+    UpdateSums();
     NewCardOpened.Raise(card);
     return card;
 }
@@ -173,6 +183,7 @@ void MetaInventory::TakeOutOfSlot(MetaCard& card) {
 
 void MetaInventory::OnCoreLevelUpped() {
     for (const Card& card : _cards) TakeOutOfSlot(*card);
+    UpdateSums(); // others can be found there
 }
 
 template <class Fits>

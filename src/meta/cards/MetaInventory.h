@@ -29,6 +29,8 @@ public:
     std::vector<Card> SortedCards() const;                     // those at work in front, then the highest level
     std::vector<const MetaCardConfig*> LockedCards() const;    // not found yet
     bool CanBeFound(const MetaCardConfig& config) const;       // in this park
+    const Reactive<bool>& HasMoreToFind() const { return _hasMoreToFind; } // a new one, or copies for a star
+    bool NextParkHasNew() const;
 
     const Reactive<int>& CurrentPower() const { return _currentPower; }          // of the cards in the park's slots
     const Reactive<float>& CurrentProfitBuff() const;                            // percent of income, likewise
@@ -77,6 +79,6 @@ private:
     Given<Needs> _needs;
     ReactiveList<Card> _cards;
     Reactive<int> _currentPower;
-    Reactive<bool> _upgradeAvailable;
+    Reactive<bool> _upgradeAvailable, _hasMoreToFind;
     Subscriptions _lifetime;
 };

@@ -14,7 +14,7 @@ static const ServiceKind<MResearchCenter> mResearchCenterKind;
 
 template <class Pay>
 bool MResearchCenter::Research(const char* source, const Pay& pay) {
-    if (!_needs->metaInventory.GetRandomConfig()) return false; // nothing to find: nothing to pay
+    if (!_needs->metaInventory.HasMoreToFind().Get()) return false; // nothing to pay either
     std::vector<SpecificLootData> loot;
     {
         const PrefsManager::Batch together(_needs->prefsManager);

@@ -21,7 +21,7 @@ class MResearchCenter {
 public:
     Signal<std::vector<SpecificLootData>> GotLoot; // to be shown; named by the title of the card
 
-    // False, and nothing happens, when it can't be paid.
+    // False, and nothing happens, when it can't be paid or would bring nothing of use.
     bool OpenFreeBox(); // who IsRewarded has seen an ad before
     bool BuyWithBooks();
     bool BuyWithGems();

@@ -6,6 +6,7 @@
 #include "engine/content/Services.h"
 #include "engine/scene/Scenes.h"
 #include "meta/cards/MetaConfig.h"
+#include "meta/cards/MetaInventory.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/cloud/CloudBootstrapPart.h"
@@ -20,8 +21,10 @@ static const ServiceKind<ResearchAttemptController> researchAttemptControllerKin
 
 void ResearchAttemptController::Construct(CloudBootstrapPart& cloudBootstrapPart) {
     _canResearch = std::make_unique<Derived<bool>>(
-        [price = _needs->metaConfig._researchPriceBooks](bool isFree, int books) { return isFree || books >= price; },
-        _freeAttemptAvailable, _needs->gameStats.BusinessBooks);
+        [price = _needs->metaConfig._researchPriceBooks](bool isFree, int books, bool hasMoreToFind) {
+            return hasMoreToFind && (isFree || books >= price);
+        },
+        _freeAttemptAvailable, _needs->gameStats.BusinessBooks, _needs->metaInventory.HasMoreToFind());
     _lifetime.Add(cloudBootstrapPart.CloudGameReload.Subscribe([this] { CreateValues(); }));
     CreateValues();
 }

@@ -11,6 +11,7 @@ class CloudBootstrapPart;
 class Container;
 class GameStats;
 class MetaConfig;
+class MetaInventory;
 class PrefsManager;
 class Scenes;
 
@@ -27,7 +28,7 @@ public:
 
     const Reactive<int>& LeftAttempts() const { return _leftAttempts; }
     const Reactive<bool>& FreeAttemptAvailable() const { return _freeAttemptAvailable; }
-    const Reactive<bool>& CanResearch() const { return _canResearch->Value(); } // free, or for books that are there
+    const Reactive<bool>& CanResearch() const { return _canResearch->Value(); } // free or for books, and worth it
     bool IsRewarded() const { return _leftAttempts.Get() < MaxAmount; }         // the next one takes an ad
     float TimeBeforeNextAttempt() const;                                        // seconds
 
@@ -42,6 +43,7 @@ private:
     friend Container;
     struct Needs {
         const MetaConfig& metaConfig;
+        const MetaInventory& metaInventory;
         const GameStats& gameStats;
         PrefsManager& prefsManager;
         const Clock& clock;

@@ -7,6 +7,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "meta/cards/MetaConfig.h"
+#include "meta/cards/MetaInventory.h"
 #include "meta/research/MResearchCenter.h"
 #include "meta/research/ResearchAttemptController.h"
 #include "monetisation/ads/UIRewardedButton.h"
@@ -32,20 +33,23 @@ void ResearchButtons::Enable() {
     _enabled.Add(_needs->researchAttemptController.FreeAttemptAvailable().SubscribeChanges(update));
     _enabled.Add(_needs->gameStats.BusinessBooks.SubscribeChanges(update));
     _enabled.Add(_needs->gameStats.HardBalance().SubscribeChanges(update));
+    _enabled.Add(_needs->metaInventory.HasMoreToFind().SubscribeChanges(update));
     UpdateButtons();
 }
 
 void ResearchButtons::UpdateButtons() {
+    const bool isWorthIt = _needs->metaInventory.HasMoreToFind().Get();
+    const auto show = [isWorthIt](const Component& button, bool isOn) { button.Owner().SetActive(isWorthIt && isOn); };
     const ResearchAttemptController& attempts = _needs->researchAttemptController;
     const bool hasBooks = _needs->gameStats.BusinessBooks.Get() >= _needs->metaConfig._researchPriceBooks;
     const bool isFree = attempts.FreeAttemptAvailable().Get() && !(_showsOne && hasBooks);
     const bool isNoneLeft = !hasBooks && !isFree;
-    _freeButton->Owner().SetActive(isFree && !attempts.IsRewarded());
-    _booksButton->Owner().SetActive(hasBooks || (isNoneLeft && !_showsOne));
+    show(*_freeButton, isFree && !attempts.IsRewarded());
+    show(*_booksButton, hasBooks || (isNoneLeft && !_showsOne));
     _booksButton->SetInteractable(hasBooks);
-    _gemsButton->Owner().SetActive(isNoneLeft || !_showsOne);
+    show(*_gemsButton, isNoneLeft || !_showsOne);
     _gemsButton->SetInteractable(_needs->gameStats.HardBalance().Get() >= MetaConfig::ResearchPriceGems);
-    const bool isForAd = isFree && attempts.IsRewarded();
+    const bool isForAd = isWorthIt && isFree && attempts.IsRewarded();
     if (isForAd && !_rewardedButton->Owner().IsActiveItself()) OfferAd();
     _rewardedButton->Owner().SetActive(isForAd);
 }

@@ -11,6 +11,7 @@ class GameStats;
 class Label;
 class MetaConfig;
 class MResearchCenter;
+class MetaInventory;
 class ResearchAttemptController;
 class Texts;
 class UIRewardedButton;
@@ -40,6 +41,7 @@ private:
     struct Needs {
         MResearchCenter& mResearchCenter;
         const MetaConfig& metaConfig;
+        const MetaInventory& metaInventory;
         const ResearchAttemptController& researchAttemptController;
         const GameStats& gameStats;
         Texts& texts;

@@ -10,14 +10,19 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "meta/cards/MetaConfig.h"
+#include "meta/cards/MetaInventory.h"
 
 static const ContentKind<ResearchNotifier> researchNotifierKind;
 
 void ResearchNotifier::Construct() {
-    _lifetime.Add(_needs->gameStats.BusinessBooks.Subscribe([this](int books) {
-        Owner().SetActive(books >= _needs->metaConfig._researchPriceBooks);
+    const auto update = [this](auto) {
+        const int books = _needs->gameStats.BusinessBooks.Get();
+        Owner().SetActive(books >= _needs->metaConfig._researchPriceBooks &&
+                          _needs->metaInventory.HasMoreToFind().Get());
         _booksAmount->SetText("x" + std::to_string(books));
-    }));
+    };
+    _lifetime.Add(_needs->gameStats.BusinessBooks.SubscribeChanges(update));
+    _lifetime.Add(_needs->metaInventory.HasMoreToFind().Subscribe(update));
 }
 
 void ResearchNotifier::Update() {

@@ -8,9 +8,10 @@
 class GameStats;
 class Label;
 class MetaConfig;
+class MetaInventory;
 class Rect;
 
-// The books that wait over the Think Tank. There while they pay for a research, and they sway now and then.
+// The books that wait over the Think Tank. There while they pay for an idea, and they sway now and then.
 class ResearchNotifier : public Component {
 public:
     Ref<Label> _booksAmount;
@@ -29,6 +30,7 @@ private:
     struct Needs {
         const GameStats& gameStats;
         const MetaConfig& metaConfig;
+        const MetaInventory& metaInventory;
     };
     Given<Needs> _needs;
     float _time = 0;

@@ -14,11 +14,11 @@
 
 static const ContentKind<ResearchScreen> researchScreenKind;
 
-void ResearchScreen::Construct(MResearchCenter& research, const MetaInventory& inventory) {
-    _lifetime.Add(research.GotLoot.Subscribe([this, &inventory](const std::vector<SpecificLootData>& loot) {
+void ResearchScreen::Construct(MResearchCenter& research) {
+    _lifetime.Add(research.GotLoot.Subscribe([this](const std::vector<SpecificLootData>& loot) {
         std::vector<MetaInventory::Card> found;
         for (const SpecificLootData& one : loot)
-            for (const MetaInventory::Card& card : inventory.Cards())
+            for (const MetaInventory::Card& card : _needs->metaInventory.Cards())
                 if (card->Config._title == one.AnalyticsName) found.push_back(card);
         _needs->baseUI.GetWindow<MetaLootBoxScreen>().OpenByFade(std::move(found), !_isTutorialMode);
     }));
@@ -35,6 +35,7 @@ void ResearchScreen::SetTutorialMode(bool isOn) {
 }
 
 void ResearchScreen::SubscribeEvents() {
+    _nothingToFind->SetTerm(_needs->metaInventory.NextParkHasNew() ? "NextParkHasIdeas" : "AllIdeasFound");
     SetTutorialMode(false);
     StartRoutine("tell when the next research is free", TellWhenNext());
 }
@@ -42,7 +43,9 @@ void ResearchScreen::SubscribeEvents() {
 Task<> ResearchScreen::TellWhenNext() {
     const ResearchAttemptController& attempts = _needs->researchAttemptController;
     for (;; co_await UnscaledSeconds{0.2}) {
-        _timerLabel->Owner().SetActive(!_isTutorialMode);
+        const bool hasMore = _needs->metaInventory.HasMoreToFind().Get();
+        _nothingToFind->Owner().SetActive(!hasMore);
+        _timerLabel->Owner().SetActive(hasMore && !_isTutorialMode);
         const bool isFree = attempts.LeftAttempts().Get() > 0;
         _timerLabel->SetText(
             isFree ? _needs->texts.Get("Daily free researches: {0}", attempts.LeftAttempts().Get())

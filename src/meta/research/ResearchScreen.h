@@ -18,10 +18,11 @@ public:
     Ref<ResearchButtons> _buttons;
     Ref<Rect> _freeButtonRect; // the spot of the button that pays
     Ref<Label> _timerLabel;    // how many are free today, or when the next one is
+    Ref<Label> _nothingToFind; // in place of it and of the buttons
     Ref<Rect> _movablePoint;
     Ref<Object> _cross;
 
-    void Construct(MResearchCenter& research, const MetaInventory& inventory);
+    void Construct(MResearchCenter& research);
     static constexpr auto Inject = &ResearchScreen::Construct;
 
     ResearchButtons& Buttons() const { return *_buttons; }
@@ -39,10 +40,12 @@ private:
     struct Needs {
         BaseUI& baseUI;
         const ResearchAttemptController& researchAttemptController;
+        const MetaInventory& metaInventory;
         Texts& texts;
     };
     Given<Needs> _needs;
     bool _isTutorialMode = false;
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(ResearchScreen, (), (_buttons, _freeButtonRect, _timerLabel, _movablePoint, _cross))
+BOOST_DESCRIBE_STRUCT(ResearchScreen, (),
+                      (_buttons, _freeButtonRect, _timerLabel, _nothingToFind, _movablePoint, _cross))

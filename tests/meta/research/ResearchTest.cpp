@@ -117,6 +117,22 @@ TEST_F(ResearchTest, NothingIsPaidWhereNothingCanBeFound) {
     EXPECT_EQ(attempts.LeftAttempts().Get(), 4);
 }
 
+TEST_F(ResearchTest, ItRestsOnceEachIdeaHasTheCopiesForItsStars) {
+    player.BusinessBooks.Set(1);
+    for (const MetaCardConfig& card : Get<MetaConfig>().Cards())
+        for (int copies = 0; inventory.CanBeFound(card) && copies <= 3 + 5; ++copies) {
+            EXPECT_TRUE(attempts.CanResearch().Get());
+            inventory.AddItem(card);
+        }
+    EXPECT_FALSE(attempts.CanResearch().Get());
+    EXPECT_FALSE(center.BuyWithBooks());
+    EXPECT_TRUE(inventory.NextParkHasNew());
+    player.SetLevelNumber(1);
+    game->LevelUpped.Raise();
+    EXPECT_TRUE(attempts.CanResearch().Get());
+    EXPECT_TRUE(center.BuyWithBooks());
+}
+
 TEST_F(ResearchTest, CopiesComeOnceThereAreCardsForThePark) {
     EXPECT_EQ(MetaCardLoot::GetDuplicateChance(1, 12, 0), 0);
     EXPECT_EQ(MetaCardLoot::GetDuplicateChance(3, 12, 3), 0);
