@@ -3,7 +3,7 @@
 
 #include "economy/boosters/BoosterConfig.h"
 #include "engine/frame/Clock.h"
-#include "engine/reactive/Signal.h"
+#include "engine/reactive/Reactive.h"
 
 class MAnalytics;
 
@@ -17,7 +17,8 @@ BOOST_DESCRIBE_STRUCT(BoosterJson, (), (Type, EndTime, Amount))
 // The boosters of one kind: how many the player has, and how long the one in use still works.
 class BoosterBase {
 public:
-    Signal<> StateChanged; // more or fewer, used, or over
+    Signal<> StateChanged;       // more or fewer, used, or over
+    Reactive<bool> HasUse{true}; // now; else it keeps
 
     BoosterBase(const BoosterConfig& config, const BoosterJson& saved, const Clock& clock, MAnalytics& analytics);
 

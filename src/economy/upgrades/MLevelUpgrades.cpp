@@ -41,6 +41,12 @@ void MLevelUpgrades::Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver
     for (ISaveLoader* part : _saveLoaders) part->Load();
     RecalculateProfitUpgrades(_needs->runningLevel.Balance().LevelUpgradeMultiplier());
     RecalculateStationProfits();
+    UpdateCoupon();
+}
+
+void MLevelUpgrades::UpdateCoupon() const {
+    _needs->mBoosters.GetBooster(BoosterType::DiscountCoupon)
+        .HasUse.Set(!_needs->levelUpgradeSaveLoader.UncompletedUpgrades.empty());
 }
 
 // A station is shown as it looks in the park.
@@ -88,6 +94,7 @@ void MLevelUpgrades::GiveMoneyForFirst() {
 
 void MLevelUpgrades::SaveCompletion(const BaseLevelUpgrade& bought) {
     _needs->levelUpgradeSaveLoader.SaveCompletion(bought);
+    UpdateCoupon();
     Save();
     UpgradesListUpdated.Raise();
     LevelUpgradesBought.Raise();

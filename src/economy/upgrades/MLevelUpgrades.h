@@ -48,6 +48,7 @@ public:
 
 private:
     void SaveCompletion(const BaseLevelUpgrade& bought);
+    void UpdateCoupon() const; // it keeps while there is nothing to buy
     void RecalculateProfitUpgrades(const ILevelUpgradeMultiplier& prices);
     void RecalculateStationProfits();
 

@@ -180,6 +180,21 @@ TEST_F(Boosters, TheMainScreenLeadsToEachThatIsThere) {
     EXPECT_FALSE(button.Owner().IsActiveItself());
 }
 
+TEST_F(Boosters, ACouponKeepsWhileThereIsNothingToBuy) {
+    auto& upgrades = scene->container.Get<MLevelUpgrades>();
+    boosters.AddBooster(BoosterType::DiscountCoupon, 1);
+    Pass(Step);
+    screen.Button("DiscountCoupon").Click();
+    Pass(1);
+    const BoosterUIPopupView& view = *scene->container.Get<MUI>().GetWindow<BoosterUIPopup>()._view;
+    EXPECT_TRUE(view._activateButton->IsActive());
+    while (!upgrades.LevelUpgradeSaveLoader().UncompletedUpgrades.empty()) {
+        stats.Money.Set(1e60);
+        ASSERT_TRUE(upgrades.Buy(*upgrades.LevelUpgradeSaveLoader().UncompletedUpgrades.front()));
+    }
+    EXPECT_FALSE(view._activateButton->IsActive());
+}
+
 TEST_F(Boosters, PerksStayInFrontAndTellHowLongOneWorks) {
     const ScreenButton& perks = screen.Button("Perks");
     perks.Owner().SetActive(true);

@@ -27,7 +27,7 @@ void BoosterUIPopupView::Initialize(BoosterBase& booster) {
     _description->SetTerm(config._description);
     _givenDuration->SetText(_needs->texts.Get("BoosterMinutes", std::lround(config._duration / 60)));
     _disposable.Add(booster.StateChanged.Subscribe([this] { UpdateView(); }));
-    UpdateView();
+    _disposable.Add(booster.HasUse.Subscribe([this](bool) { UpdateView(); }));
 }
 
 const Object& BoosterUIPopupView::Icon() const { return _icon->Owner(); }
@@ -35,8 +35,10 @@ const Object& BoosterUIPopupView::Icon() const { return _icon->Owner(); }
 void BoosterUIPopupView::UpdateView() const {
     const int amount = _boosterBase->Amount();
     _amountLeft->SetText(_needs->texts.Get("BoostersLeft", amount));
-    _activateButton->Owner().SetActive(amount > 0);
-    _activatedView->SetActive(amount <= 0);
+    const bool canBeUsed = amount > 0 && _boosterBase->HasUse.Get();
+    _activateButton->Owner().SetActive(canBeUsed);
+    _activatedView->Owner().SetActive(!canBeUsed);
+    _activatedView->SetTerm(amount > 0 ? "BoosterKeeps" : "BoosterIsUsed");
     if (!_useText) return;
     const auto minutes = std::lround(_boosterBase->Config()._duration / 60);
     _useText->SetText(_boosterBase->Active() ? _needs->texts.Get("UseOneMore", minutes)

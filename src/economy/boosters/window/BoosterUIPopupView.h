@@ -20,9 +20,9 @@ public:
     Ref<Label> _amountLeft;
     Ref<Image> _amountIcon;
     Ref<Button> _activateButton;
-    Ref<Label> _useText;        // on it; while one works it says by how much another prolongs that
-    Ref<Object> _activatedView; // in its place when none is left
-    Ref<Object> _running;       // there while one works:
+    Ref<Label> _useText;       // on it; while one works it says by how much another prolongs that
+    Ref<Label> _activatedView; // in its place when none is left, or none has a use
+    Ref<Object> _running;      // there while one works:
     Ref<Label> _timeLeft;
 
     Signal<BoosterBase*> OnClick;
