@@ -5,6 +5,7 @@
 #include "economy/buying/HoldableBuyButton.h"
 #include "economy/income/IncomeBoosts.h"
 #include "economy/income/MIncome.h"
+#include "economy/speed/MSpeed.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
@@ -104,6 +105,12 @@ TEST_F(StationWindowsTest, ItShowsWhatTheParkItselfMakesOfTheIncome) {
     Pass(1);
     EXPECT_EQ(window._income->Text(), inWords(own * 3)) << "the park's own, without boosts, clothes and ideas";
     EXPECT_EQ(scene->container.Get<MIncome>().IncomeOf(building), own * 3 * 4.5);
+
+    const std::string takes = window._processingDuration->Text();
+    Get<MSpeed>().BoosterBoost.Set(2);
+    EXPECT_NE(window._processingDuration->Text(), takes);
+    Get<MSpeed>().BoosterBoost.Set(1);
+    EXPECT_EQ(window._processingDuration->Text(), takes);
 }
 
 TEST_F(StationWindowsTest, ManyStarsComeInRowsAndAFullOneStaysUntilTheNextStar) {

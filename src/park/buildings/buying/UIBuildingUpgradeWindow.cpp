@@ -17,6 +17,7 @@
 #include "core/texts/Texts.h"
 #include "economy/buying/HoldableBuyButton.h"
 #include "economy/income/MIncome.h"
+#include "economy/speed/MSpeed.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
@@ -165,6 +166,7 @@ void UIBuildingUpgradeWindow::SubscribeEvents() {
         Building->BuildingInfo->NewStationAchieved.Subscribe([this] { ShowBonusPopup(*_newStationPopup, 0.07); }));
     _openedDisposable.Add(_needs->levelStats.BuildingMaxLevel.Subscribe([this](int) { UpdateView(); }));
     _openedDisposable.Add(_needs->mLevelUpgrades.UpgradesListUpdated.Subscribe([this] { UpdateView(); }));
+    _openedDisposable.Add(_needs->mSpeed.SpeedMultiplier().SubscribeChanges([this](float) { UpdateView(); }));
 }
 
 float UIBuildingUpgradeWindow::ProgressToStar(int level, int most, const std::vector<int>& starLevels) {

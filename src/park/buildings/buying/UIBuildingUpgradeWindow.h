@@ -20,6 +20,7 @@ class MIncome;
 class MInterstitials;
 class MLevelUpgrades;
 class MRemoteConfig;
+class MSpeed;
 class MoreAdsForGoogle;
 class Panel;
 class QueuedEventsController;
@@ -97,6 +98,7 @@ private:
         MLevelUpgrades& mLevelUpgrades;
         QueuedEventsController& queuedEventsController;
         const MIncome& mIncome;
+        const MSpeed& mSpeed;
         MInterstitials& mInterstitials;
         const MoreAdsForGoogle& moreAdsForGoogle;
         const MRemoteConfig& mRemoteConfig;
