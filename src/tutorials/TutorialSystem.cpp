@@ -13,6 +13,7 @@
 #include "ui/elements/UIArrow.h"
 #include "ui/elements/WidePlace.h"
 #include "ui/fade/FadeScreen.h"
+#include "ui/queue/QueuedEventsController.h"
 #include "ui/screen/ScreenButton.h"
 
 static constexpr float ArrowGap = 10; // units between an arrow and what it points at
@@ -68,6 +69,7 @@ Task<> TutorialSystem::WaitAndShowRow(FadeMaskModeData data, std::function<void(
     co_await Until{[this] { return CanOpenFader(); }};
     co_await Frames{1};
     co_await Seconds{delay};
+    while (_needs->queuedEventsController.IsHeld()) co_await Frames{1}; // what was bought has the screen
     CloseWhatCovers(*data.Target);
     _inFront = ScreenButton::PutInFront(*data.Target);
     _fadeScreen->SetTarget(data, false, data.RectSize == Vec2(0));

@@ -19,6 +19,7 @@ class Interface;
 class MPool;
 class LessonGuard;
 class ParkSession;
+class QueuedEventsController;
 class UIArrow;
 
 // The tutorials of a scene, and what they share: a spotlight on what to tap, and arrows.
@@ -74,6 +75,7 @@ protected:
         const GameConfig& gameConfig;
         MPool& mPool;
         const ParkSession& parkSession;
+        const QueuedEventsController& queuedEventsController;
     };
     Given<Needs> _needs;
 

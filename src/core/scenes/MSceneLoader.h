@@ -46,7 +46,8 @@ public:
     void HideScreen();       // once a change, and not before the last one
     Tween FadeIn(bool fade); // false: away with it
     bool IsCovered() const;  // the player can't see much yet
-    bool IsLeaving() const;  // another scene takes the place of those that are there: ask before you save what needs it
+    bool IsChanging() const { return !_changes.empty(); }
+    bool IsLeaving() const; // another scene takes the place of those that are there: ask before you save what needs it
 
     // As long as somebody keeps this, the next scene waits, and so do links: the player is about to get something in
     // the one that is there, such as what an ad pays.

@@ -6,7 +6,7 @@
 #include "monetisation/noads/NoAdsPurchaseScreen.h"
 #include "monetisation/purchases/MNonConsumables.h"
 #include "monetisation/shop/window/ShopWindow.h"
-#include "rewards/boxes/opening/LootBoxScreen.h"
+#include "rewards/boxes/opening/LootStage.h"
 #include "ui/base/MUI.h"
 
 static const ContentKind<SNoAdsFeast> sNoAdsFeastKind;
@@ -30,10 +30,6 @@ BaseUI& SNoAdsFeast::Where() const {
 Task<> SNoAdsFeast::ShowSoon() {
     co_await Frames{1};
     BaseUI& ui = Where();
-    auto& box = ui.GetWindow<LootBoxScreen>();
-    if (!box.IsOpened.Get()) {
-        ui.ShowWindowByFade<NoAdsPurchaseScreen>();
-        co_return;
-    }
-    _lifetime.Add(box.FinallyClosed.SubscribeOnce([&ui] { ui.ShowWindowByFade<NoAdsPurchaseScreen>(); }));
+    auto& thanks = ui.GetWindow<NoAdsPurchaseScreen>();
+    ui.In().container.Get<LootStage>().Show(thanks, [&thanks] { thanks.OpenByFade(); });
 }

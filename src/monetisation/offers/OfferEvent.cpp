@@ -1,14 +1,13 @@
 #include "monetisation/offers/OfferEvent.h"
 
 #include "engine/scene/Scene.h"
-#include "rewards/boxes/opening/BoughtLoot.h"
 #include "ui/base/MUI.h"
 #include "ui/base/OpenWindows.h"
 #include "ui/queue/QueuedEventsController.h"
 
 void OfferEvent::Play() {
     const Opener open = _eventData; // ending the event empties it
-    open([this] { WhenLootIsGone(_ui, _lifetimeDisposables, [this] { InvokeEnded(); }); });
+    open([this] { InvokeEnded(); });
 }
 
 static bool IsScreenFree(Scene& park) {

@@ -5,21 +5,17 @@
 #include "engine/frame/Task.h"
 #include "ui/queue/IQueuedEvent.h"
 
-class BaseUI;
 class Scene;
 
-// Lets a window with an offer take over the screen. It lasts until that is closed and what was bought there was seen.
+// Lets a window with an offer take over the screen. It lasts until that is finished.
 class OfferEvent
     : public QueuedEvent<const IQueuedEventsHolder, std::function<void(std::function<void()> onFinished)>> {
 public:
     using Opener = std::function<void(std::function<void()> onFinished)>;
-    OfferEvent(const IQueuedEventsHolder& holder, QueuedEventType type, const BaseUI& ui, Opener open)
-        : QueuedEvent(&holder, std::move(open), type), _ui(ui) {}
+    OfferEvent(const IQueuedEventsHolder& holder, QueuedEventType type, Opener open)
+        : QueuedEvent(&holder, std::move(open), type) {}
     bool IsGlobal() const override { return true; }
     void Play() override;
-
-private:
-    const BaseUI& _ui;
 };
 
 // What opens by itself closes nothing that the player looks at. It waits outside of the queue, where it would hold up

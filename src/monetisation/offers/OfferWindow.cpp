@@ -9,9 +9,8 @@
 #include "monetisation/offers/PopIn.h"
 #include "monetisation/purchases/ProductCatalogue.h"
 #include "rewards/boxes/ChestReward.h"
-#include "rewards/boxes/opening/BoughtLoot.h"
 #include "rewards/outfits/OutfitReward.h"
-#include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
 
 void OfferWindow::CheckSettings(const ContentCheck& check) const {
     const ProductCatalogue catalogue(check.templates);
@@ -49,7 +48,8 @@ void OfferWindow::OnPurchased() {
 
 Task<> OfferWindow::FinishAfterLoot() {
     co_await Frames{1}; // it is on the screen by then
-    WhenLootLeaves(_needs->mUI, _bought, [this] { Finished.Raise(); });
+    co_await Until{[this] { return !_needs->queuedEventsController.IsHeld(); }};
+    Finished.Raise();
 }
 
 void OfferWindow::OnClosing() {

@@ -8,7 +8,7 @@
 #include "ui/base/Window.h"
 
 class ContentCheck;
-class MUI;
+class QueuedEventsController;
 
 // A sale: something for money. What one gets and what it costs is there at once, and a tap closes it at any time.
 class OfferWindow : public Window {
@@ -19,7 +19,7 @@ public:
     Ref<CanvasGroup> _bg;                      // comes slower than what stands on it
     std::vector<Ref<Object>> _elementsToScale; // pop in, one after the other
 
-    Signal<> Finished; // it is closed, or what was bought in it begins to leave the screen
+    Signal<> Finished; // it is closed, or what was bought in it was seen
 
     const std::string& ProductID() const { return _buyButton->ProductID(); }
 
@@ -42,10 +42,9 @@ private:
     friend Container;
     struct Needs {
         MAnalytics& mAnalytics;
-        MUI& mUI;
+        const QueuedEventsController& queuedEventsController;
     };
     Given<Needs> _needs;
     bool _isFinished = false; // or will be by what was bought
-    Subscriptions _bought;
 };
 BOOST_DESCRIBE_STRUCT(OfferWindow, (), (_buyButton, _contents, _bg, _elementsToScale))

@@ -7,6 +7,7 @@
 #include <boost/describe/enum_to_string.hpp>
 
 #include "analytics/MAnalytics.h"
+#include "core/scenes/MSceneLoader.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Canvas.h"
@@ -80,7 +81,7 @@ void Purchases::Buy(const std::string& productID, PurchaseOccasion occasion) {
 
 void Purchases::Deliver(const StoreProduct& product) {
     if (!_needs->mIAPManager.HasPurchasedProduct(product.id)) return; // a restored one, which has only its unit
-    if (_needs->prefsManager.BlockWriting) return;                    // the next park gives it, which can save it
+    if (_needs->prefsManager.BlockWriting || _needs->mSceneLoader.IsLeaving()) return; // the next park gives it
     auto asked = _occasions.extract(product.id);
     PurchaseOccasion occasion = asked.empty() ? PurchaseOccasion() : std::move(asked.mapped());
     if (!occasion.from) occasion.from = _needs->baseUI._canvas->Owner();

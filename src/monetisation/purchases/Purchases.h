@@ -14,6 +14,7 @@ class GemPromise;
 class MAnalytics;
 class MGame;
 class MIAPManager;
+class MSceneLoader;
 class Object;
 class PrefsManager;
 class ProductCatalogue;
@@ -62,6 +63,7 @@ private:
         MAnalytics& mAnalytics;
         const BaseUI& baseUI;
         GemPromise& gemPromise;
+        const MSceneLoader& mSceneLoader;
     };
     Given<Needs> _needs;
     std::map<std::string, Giver> _givers;

@@ -153,3 +153,9 @@ void LootBoxInventory::ForgetKept(const LootBoxDataToOpen& box) {
     _keptBoxes.erase(kept);
     SaveKept();
 }
+
+void LootBoxInventory::GiveUpKept(const LootBoxDataToOpen& box) {
+    const PrefsManager::Batch together(_prefs);
+    CountNew(-1);
+    ForgetKept(box);
+}

@@ -36,8 +36,7 @@ public:
 
     int LootBoxAmount() const;
     bool IsEmpty() const { return LootBoxAmount() == 0; }
-    int LastLootBoxIndex() const;            // boxes that the player ever got
-    void IncreaseBoxStats() { CountNew(1); } // by one that opens at once and never waits here
+    int LastLootBoxIndex() const; // boxes that the player ever got
 
     void AddNew(const LootBoxDataToOpen& box, int amount, AdditionType addition);
     void InsertNew(const LootBoxDataToOpen& box, int amount, int addAfterIndex); // -1: in front of all
@@ -49,6 +48,7 @@ public:
     // and the next start finds it in front of them.
     void KeepUntilOpened(const LootBoxDataToOpen& box);
     void ForgetKept(const LootBoxDataToOpen& box); // its things are the player's now
+    void GiveUpKept(const LootBoxDataToOpen& box); // another comes in its place
 
     void LoadBoxes(); // anew, after somebody else has changed the saves
 

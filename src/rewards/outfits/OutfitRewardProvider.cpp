@@ -2,12 +2,14 @@
 
 #include <spdlog/spdlog.h>
 
+#include <variant>
+
 #include "analytics/MAnalytics.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
 #include "outfits/inventory/MInventory.h"
 #include "outfits/items/OutfitsConfig.h"
-#include "rewards/boxes/opening/LootBoxScreen.h"
+#include "rewards/boxes/opening/LootStage.h"
 #include "rewards/boxes/opening/OutfitsLootScreen.h"
 #include "ui/base/BaseUI.h"
 #include "ui/queue/QueuedEventsController.h"
@@ -15,20 +17,14 @@
 
 static const ServiceKind<OutfitRewardProvider> outfitRewardProviderKind;
 
-struct ShowOutfitLootScreenData {
-    std::vector<SpecificLootData> Items;
-};
-
-class OutfitRewardProvider::ShowOutfitLootScreenEvent
-    : public WindowedEvent<OutfitRewardProvider, ShowOutfitLootScreenData> {
+class OutfitRewardProvider::ShowOutfitLootScreenEvent : public WindowedEvent<OutfitRewardProvider, std::monostate> {
 public:
-    ShowOutfitLootScreenEvent(OutfitRewardProvider& provider, ShowOutfitLootScreenData data)
-        : WindowedEvent(&provider, std::move(data), {"LootBoxOpeningFromGameScreen", 105}) {}
+    explicit ShowOutfitLootScreenEvent(OutfitRewardProvider& provider)
+        : WindowedEvent(&provider, {}, {"LootBoxOpeningFromGameScreen", 105}) {}
     bool IsGlobal() const override { return true; }
     void Play() override {
-        auto& screen = _eventHolder->_needs->baseUI.GetWindow<OutfitsLootScreen>();
-        screen.Init(_eventData.Items);
-        ShowUntilClosed(screen, [&screen] { screen.OpenByFade(); });
+        ShowUntilClosed(_eventHolder->_needs->baseUI.GetWindow<OutfitsLootScreen>(),
+                        [provider = _eventHolder] { provider->ShowInTurn(); });
     }
 };
 
@@ -82,21 +78,20 @@ void OutfitRewardProvider::ProvideOutfit(const OutfitGrant& grant) {
 }
 
 void OutfitRewardProvider::Show(const std::shared_ptr<OutfitItem>& item) {
-    const std::vector<SpecificLootData> items{ShownLoot(item, _needs->scene.container)};
-    if (!_needs->queuedEventsController.HasCurrentEvent())
-        return _needs->queuedEventsController.AddEvent(
-            std::make_shared<ShowOutfitLootScreenEvent>(*this, ShowOutfitLootScreenData{items}));
+    const SpecificLootData shown = ShownLoot(item, _needs->scene.container);
     auto& screen = _needs->baseUI.GetWindow<OutfitsLootScreen>();
-    auto& boxes = _needs->baseUI.GetWindow<LootBoxScreen>();
-    if (!boxes.IsOpened.Get()) {
-        screen.Init(items);
-        return screen.OpenByFade();
-    }
-    const bool isFirst = _shownAfterBoxes.empty();
-    _shownAfterBoxes.insert(_shownAfterBoxes.end(), items.begin(), items.end());
-    if (isFirst)
-        _lifetime.Add(boxes.FinallyClosed.SubscribeOnce([this, &screen] {
-            screen.Init(std::exchange(_shownAfterBoxes, {}));
-            screen.Open();
-        }));
+    if (screen.IsOpened.Get() && !screen.IsFadingAway()) return screen.Init({shown});
+    _waiting.push_back(shown);
+    if (_waiting.size() > 1) return; // they come together
+    QueuedEventsController& queue = _needs->queuedEventsController;
+    if (queue.HasCurrentEvent() || queue.IsHeld()) return ShowInTurn();
+    queue.AddEvent(std::make_shared<ShowOutfitLootScreenEvent>(*this));
+}
+
+void OutfitRewardProvider::ShowInTurn() {
+    auto& screen = _needs->baseUI.GetWindow<OutfitsLootScreen>();
+    _needs->lootStage.Show(screen, [this, &screen] {
+        screen.Init(std::exchange(_waiting, {}));
+        screen.OpenByFade();
+    });
 }

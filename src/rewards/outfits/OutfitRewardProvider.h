@@ -7,6 +7,7 @@
 #include "ui/queue/IQueuedEvent.h"
 
 class BaseUI;
+class LootStage;
 class MAnalytics;
 class MInventory;
 class OutfitsConfig;
@@ -34,6 +35,7 @@ private:
     class ShowOutfitLootScreenEvent;
     void Report(const OutfitItem& item, const OutfitGrant& grant) const;
     void Show(const std::shared_ptr<OutfitItem>& item);
+    void ShowInTurn();
 
     friend Container;
     struct Needs {
@@ -42,10 +44,11 @@ private:
         const OutfitsConfig& outfitsConfig;
         MAnalytics& mAnalytics;
         BaseUI& baseUI;
+        LootStage& lootStage;
         QueuedEventsController& queuedEventsController;
         const RewardEvents& rewardEvents;
     };
     Given<Needs> _needs;
-    std::vector<SpecificLootData> _shownAfterBoxes; // won while boxes were open
-    Subscriptions _subscriptions, _lifetime;
+    std::vector<SpecificLootData> _waiting; // to be shown
+    Subscriptions _subscriptions;
 };

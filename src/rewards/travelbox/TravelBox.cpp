@@ -10,9 +10,7 @@
 #include "config/remote/MRemoteConfig.h"
 #include "core/texts/Texts.h"
 #include "engine/content/Services.h"
-#include "engine/scene/Scene.h"
 #include "rewards/boxes/LootBoxConfig.h"
-#include "rewards/boxes/opening/LootBoxOpener.h"
 #include "rewards/boxes/opening/LootBoxProvider.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "saves/PrefKey.h"
@@ -32,10 +30,10 @@ static const PrefKey<int> TotalWatched{"TBB_TotalWatched"}, Attempts{"TBB_Attemp
 static const PrefKey<std::string> CycleStart{"TBB_CycleStart"}, FreeBox{"TBB_FreeBox"};
 } // namespace PrefKeys
 
-void TravelBox::Construct(const BaseUI& ui, LootBoxProvider& provider) {
+void TravelBox::Construct(const BaseUI& ui) {
     for (const ::LootBoxData& box : _needs->lootBoxConfig._lootBoxData)
         if (box._lootBoxType == LootBoxType::travel) _boxes.push_back(&box);
-    provider.TravelBox = [this]() -> const ::LootBoxData& { return LootBoxData(); };
+    _needs->lootBoxProvider.TravelBox = [this]() -> const ::LootBoxData& { return LootBoxData(); };
     _lifetime.Add(ui.GetWindow<LootBoxScreen>().FinallyClosed.Subscribe([this] { OnLootBoxClosed(); }));
 }
 
@@ -160,15 +158,10 @@ void TravelBox::GiveBox() {
 }
 
 void TravelBox::OpenBox() {
-    const LootBoxDataToOpen box{&LootBoxData(), LootBoxSource::travel_box};
-    if (_kept)
-        _needs->lootBoxInventory.ForgetKept(*std::exchange(_kept, {})); // it was counted then
-    else
-        _needs->lootBoxInventory.IncreaseBoxStats();
+    if (_kept) _needs->lootBoxInventory.GiveUpKept(*std::exchange(_kept, {})); // this one takes its place
     _needs->mAnalytics.OnLootBoxInteraction("get", "travel", "travel_box");
     _openedLootBox = true;
-    LootBoxOpener& opener = _needs->lootBoxOpener;
-    opener.OpenLootBoxScreen(box, [&opener] { opener.TryOpenLeft(); });
+    _needs->lootBoxProvider.OpenNew({&LootBoxData(), LootBoxSource::travel_box}, 1);
 }
 
 // Or the free one, while it is there.
@@ -202,15 +195,11 @@ void TravelBox::OnLootBoxClosed() {
     if (!std::exchange(_openedLootBox, false)) return;
     UpdateLevel();
     Look();
-    if (_kept) {
-        _needs->scene.tasks.Start("another travel box", _needs->scene.life.Token(), GiveKept());
-        return;
-    }
+    if (_kept) return GiveKept();
     BoxClosed.Raise(std::exchange(_knownLevel, _currentLevel) < _currentLevel);
 }
 
-Task<> TravelBox::GiveKept() {
-    co_await Frames{1};
+void TravelBox::GiveKept() {
     spdlog::info("Give reward 2");
     const PrefsManager::Batch together(_needs->prefsManager);
     GiveBox();

@@ -4,18 +4,15 @@
 #include <vector>
 
 #include "engine/frame/Clock.h"
-#include "engine/frame/Task.h"
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Given.h"
 #include "rewards/boxes/LootBoxInventory.h"
 
 class BaseUI;
 class LootBoxConfig;
-class LootBoxOpener;
 class LootBoxProvider;
 class MAnalytics;
 class MRemoteConfig;
-class Scene;
 class Texts;
 
 enum class TravelBoxState { Free, Locked, AdsLeft };
@@ -32,7 +29,7 @@ public:
     Signal<bool> BoxClosed;          // the player has seen what was in it; true: that led to a new level
     Reactive<bool> CanShowMainOffer; // there is something left for an ad, and the main screen may say so
 
-    void Construct(const BaseUI& ui, LootBoxProvider& provider);
+    void Construct(const BaseUI& ui);
     static constexpr auto Inject = &TravelBox::Construct;
 
     // Reads configuration and saves. False, with the reason logged, when there is no sound configuration.
@@ -75,18 +72,17 @@ private:
     void GiveBox();
     void OpenBox();
     void OnLootBoxClosed();
-    Task<> GiveKept();
+    void GiveKept();
     int BoxesOfAllLevels() const;
 
     friend Container;
     struct Needs {
-        Scene& scene;
         PrefsManager& prefsManager;
         const Clock& clock;
         const MRemoteConfig& mRemoteConfig;
         const LootBoxConfig& lootBoxConfig;
         LootBoxInventory& lootBoxInventory;
-        LootBoxOpener& lootBoxOpener;
+        LootBoxProvider& lootBoxProvider;
         MAnalytics& mAnalytics;
     };
     Given<Needs> _needs;

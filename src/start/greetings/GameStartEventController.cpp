@@ -9,9 +9,7 @@
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
 #include "park/levels/MGame.h"
-#include "rewards/boxes/opening/BoughtLoot.h"
 #include "start/greetings/GameEventAnnouncer.h"
-#include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 
 namespace RemoteKeys {
@@ -117,7 +115,7 @@ void GameStartEventController::KillEvent() {
 
 Task<> GameStartEventController::Begin(std::shared_ptr<GameStartQueuedEvent> event, bool ignorePrevious) {
     co_await Seconds{EnablingDelay};
-    co_await Until{[this] { return !IsLootShown(_needs->mUI); }}; // which was paid before, and has come now
+    while (_needs->queuedEventsController.IsHeld()) co_await Frames{1}; // what was paid before has come now
     if (event->IsOver()) co_return;
     _isOnlyOwedShown = _needs->gameStartMemory.triggeredOnce && !ignorePrevious;
     _playing = event;
@@ -146,6 +144,11 @@ void GameStartEventController::ShowNext() {
 
 void GameStartEventController::OnHidden(const GameStartEvent& event) {
     std::ranges::copy(event.SkipIfShown(), std::back_inserter(_shouldSkip));
+    In().tasks.Start("go on greeting", In().life.Token(), GoOn());
+}
+
+Task<> GameStartEventController::GoOn() {
+    while (_needs->queuedEventsController.IsHeld()) co_await Frames{1};
     ShowNext();
 }
 

@@ -14,7 +14,6 @@
 class GameStartEvent;
 class MGame;
 class MRemoteConfig;
-class MUI;
 class QueuedEventsController;
 struct LevelStats;
 
@@ -54,11 +53,11 @@ private:
     bool HaveAllCome() const;
     void ShowNext();
     void OnHidden(const GameStartEvent& event);
+    Task<> GoOn();
     int GetOfferPriority(GameStartEventType type) const; // -1: it never shows
 
     friend Container;
     struct Needs {
-        const MUI& mUI;
         QueuedEventsController& queuedEventsController;
         GameStartMemory& gameStartMemory;
     };

@@ -14,7 +14,6 @@
 #include "events/icecream/window/HybridEventUIMediator.h"
 #include "events/screen/OpenEventButton.h"
 #include "park/screen/GameScreen.h"
-#include "rewards/boxes/opening/BoughtLoot.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "tutorials/TutorialKind.h"
@@ -113,7 +112,12 @@ Task<> IceCreamFirstEventTutorial::ShowStep() {
 void IceCreamFirstEventTutorial::OnClaimed() {
     _mainTutorial.HideWindowFast();
     _mainScreen->BuyingForceUnlocked.Set(false);
-    WhenLootIsGone(_needs->mUI, Disposable, [this] { ShowRules(); });
+    Run("show the rules", ShowRulesSoon());
+}
+
+Task<> IceCreamFirstEventTutorial::ShowRulesSoon() {
+    while (_queuedEventsController.IsHeld()) co_await Frames{1}; // the step may have brought a box
+    ShowRules();
 }
 
 void IceCreamFirstEventTutorial::ShowRules() {

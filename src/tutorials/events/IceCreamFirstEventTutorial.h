@@ -27,6 +27,7 @@ private:
     Task<> ShowServing();
     Task<> ShowStep();
     void OnClaimed();
+    Task<> ShowRulesSoon();
     void ShowRules();
     void ShowShop();
     void GuideInShop();

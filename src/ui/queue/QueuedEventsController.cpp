@@ -21,7 +21,7 @@ void QueuedEventsController::AddEvent(std::shared_ptr<IQueuedEvent> event) {
 }
 
 void QueuedEventsController::PlayNextEvent() {
-    if (_currentEvent || _events.empty()) return;
+    if (_currentEvent || _isHeld || _events.empty()) return;
     const std::shared_ptr<IQueuedEvent> event = _events.front(); // may end, and another begin, while it starts
     _events.erase(_events.begin());
     _currentEvent = event;
@@ -36,6 +36,11 @@ void QueuedEventsController::EventEnded() {
     _currentEvent = nullptr;
     _isGlobalEvent = false;
     Mediator.ForgetExceptions();
+    PlayNextEvent();
+}
+
+void QueuedEventsController::GoOn() {
+    _isHeld = false;
     PlayNextEvent();
 }
 

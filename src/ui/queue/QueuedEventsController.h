@@ -33,6 +33,11 @@ public:
     bool IsCurrentEventGlobal() const { return _isGlobalEvent; }
     void SetEventAsGlobal(); // from now on
 
+    // While what was bought or won has the screen nothing new is played; what plays goes on, but opens nothing.
+    void Hold() { _isHeld = true; }
+    void GoOn();
+    bool IsHeld() const { return _isHeld; }
+
     void AbandonAllEvents();
     void OnDestroy(); // harmless twice
 
@@ -42,7 +47,7 @@ private:
 
     std::vector<std::shared_ptr<IQueuedEvent>> _events; // waiting, the next first
     std::shared_ptr<IQueuedEvent> _currentEvent;
-    bool _isGlobalEvent = false;
+    bool _isGlobalEvent = false, _isHeld = false;
     Subscription _currentEnds;
     Subscriptions _lifetime;
 };

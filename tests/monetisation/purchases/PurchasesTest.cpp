@@ -15,14 +15,13 @@
 #include "monetisation/purchases/MNonConsumables.h"
 #include "platform/store/LocalStorePage.h"
 #include "rewards/boxes/LootBoxInventory.h"
-#include "rewards/boxes/opening/BoughtLoot.h"
 #include "saves/PrefsManager.h"
 #include "settings/SavesPopup.h"
 #include "support/FullDevice.h"
 #include "support/KilledMoments.h"
 #include "support/LogLines.h"
 #include "support/PassingFolder.h"
-#include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
 
 namespace {
 
@@ -106,7 +105,7 @@ TEST_F(PurchasesTest, WhatIsApprovedAfterARestartIsGivenOnceWithoutAnyWindow) {
         Player player(profile);
         EXPECT_TRUE(player.Get<MNonConsumables>().GetUnit<UltimateOfferNonConsumable>().Activated());
         EXPECT_EQ(player.Get<LootBoxInventory>().LastLootBoxIndex(), 1); // the box that comes with it
-        EXPECT_EQ(IsLootShown(player.Get<MUI>()), start == 0) << "as if it had been bought just now";
+        EXPECT_EQ(player.Get<QueuedEventsController>().IsHeld(), start == 0) << "as if it had been bought just now";
     }
 }
 

@@ -10,7 +10,11 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "monetisation/ads/UIRewardedButton.h"
+#include "monetisation/noads/NoAdsPurchaseScreen.h"
+#include "monetisation/purchases/MNonConsumables.h"
+#include "monetisation/shop/boxes/ShopBoxes.h"
 #include "outfits/inventory/MInventory.h"
+#include "outfits/window/UIOutfitsPopup.h"
 #include "park/screen/GameScreen.h"
 #include "rewards/boxes/ChestReward.h"
 #include "rewards/boxes/LootBoxConfig.h"
@@ -20,6 +24,8 @@
 #include "rewards/boxes/window/LootBoxUIMediator.h"
 #include "rewards/boxes/window/OpenLootBoxButton.h"
 #include "rewards/outfits/OutfitReward.h"
+#include "rewards/travelbox/TravelBox.h"
+#include "settings/SettingsPopup.h"
 #include "support/EachWrite.h"
 #include "support/Reports.h"
 #include "support/TestPark.h"
@@ -81,7 +87,7 @@ struct LootBoxOpening : testing::Test, TestPark {
     void TapThroughAll() {
         TapUntil([this] {
             screen._collectButton->Click();
-            return opener.IsFree();
+            return opener.IsFree() && !queue.IsHeld();
         });
     }
     void AwaitOffer() {
@@ -139,23 +145,48 @@ TEST_F(LootBoxOpening, BoxesThatWaitOpenWhenThePlayerWants) {
     EXPECT_FALSE(queue.HasCurrentEvent());
 }
 
-// One from the shop or an ad opens without a turn of its own, so that the next ones needn't wait for its end.
-TEST_F(LootBoxOpening, BoxesOfAnotherKindFollowTheOneThatIsOnTheScreenOrLeavesIt) {
-    const LootBoxDataToOpen bought{&services.Get<LootBoxConfig>().Box(LootBoxType::small)};
-    for (const bool isLeaving : {false, true}) {
-        SCOPED_TRACE(isLeaving);
-        Own(2, LootBoxType::small);
-        opener.OpenLootBoxScreen(bought, [this] { opener.TryOpenLeft(); });
-        if (isLeaving) TapUntil([this] { return !opener.IsBusy.Get(); });
-        mediator.OpenBoxes();
-        EXPECT_EQ(boxes.LootBoxAmount(), isLeaving ? 1 : 2);
-        Pass(1);
-        EXPECT_TRUE(screen.IsOpened.Get());
-        EXPECT_TRUE(queue.HasCurrentEvent());
-        TapThroughAll();
-        EXPECT_TRUE(boxes.IsEmpty());
-        EXPECT_FALSE(queue.HasCurrentEvent());
-    }
+TEST_F(LootBoxOpening, WhateverComesTogetherIsSeenOneAfterTheOther) {
+    std::vector<LootBoxType> seen;
+    screen.BoxAppeared.Subscribe([&](LootBoxType type) { seen.push_back(type); }).ForGood();
+    const auto& clothes = ui.GetWindow<OutfitsLootScreen>();
+    RandomOutfitReward().Apply(events, scene->Root(), {});
+    ChestReward(1, LootBoxType::small, LootBoxSource::IAP).Apply(events, {}, {});
+    services.Get<ShopBoxes>().GiveForAd(services.Get<LootBoxConfig>().Box(LootBoxType::big), LootBoxSource::ad_reward);
+    services.Get<TravelBox>().GiveReward();
+    Pass(1);
+    EXPECT_TRUE(clothes.IsOpened.Get() && seen.empty());
+    TapUntil([&] {
+        clothes._clickable->Click();
+        return !clothes.IsOpened.Get();
+    });
+    TapThroughAll();
+    EXPECT_EQ(seen, (std::vector{LootBoxType::small, LootBoxType::big, LootBoxType::travel}));
+}
+
+TEST_F(LootBoxOpening, NothingNewTakesTheScreenUntilAllWasSeen) {
+    const Window &thanks = ui.GetWindow<NoAdsPurchaseScreen>(), &wardrobe = ui.GetWindow<UIOutfitsPopup>();
+    ui.GetWindow<SettingsPopup>().Open();
+    ChestReward(1, LootBoxType::small, LootBoxSource::IAP).Apply(events, {}, {});
+    Get<MNonConsumables>().GetUnit<NoAdsNonConsumable>().Activate();
+    ui.GetWindow<UIOutfitsPopup>().Open(); // waits for the settings
+    ui.GetWindow<SettingsPopup>().Close();
+    TapUntil([&] { return thanks.IsOpened.Get(); });
+    EXPECT_FALSE(wardrobe.IsOpened.Get());
+    EXPECT_GE(Until([&] { return wardrobe.IsOpened.Get(); }, 20), 1);
+    EXPECT_FALSE(thanks.IsOpened.Get());
+}
+
+TEST_F(LootBoxOpening, NothingOpensWhereThePlayerIsNot) {
+    ui.Owner().SetActive(false); // on Wharf Street
+    RandomOutfitReward().Apply(events, scene->Root(), {});
+    ChestReward(1, LootBoxType::small, LootBoxSource::IAP).Apply(events, {}, {});
+    Pass(1);
+    EXPECT_EQ(outfits.Items().Count(), 1u) << "the box is still closed";
+    ui.Owner().SetActive(true);
+    EXPECT_GE(Until([this] { return ui.GetWindow<OutfitsLootScreen>().IsOpened.Get(); }, 1), 0);
+    ui.GetWindow<OutfitsLootScreen>().Close();
+    TapThroughAll();
+    EXPECT_EQ(outfits.Items().Count(), 4u);
 }
 
 TEST_F(LootBoxOpening, EachBoxAndEachThingWaitsForItsTap) {

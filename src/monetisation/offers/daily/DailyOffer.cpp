@@ -109,7 +109,7 @@ void DailyOffer::OnOpenButtonClicked() {
         });
     };
     _needs->queuedEventsController.AddEvent(
-        std::make_shared<OfferEvent>(*this, QueuedEventType{"BuildingUnlocking", 115}, _needs->mUI, open));
+        std::make_shared<OfferEvent>(*this, QueuedEventType{"BuildingUnlocking", 115}, open));
 }
 
 void DailyOffer::OpenPopup(std::function<void()> onFinished) {

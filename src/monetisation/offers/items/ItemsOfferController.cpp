@@ -137,7 +137,7 @@ void ItemsOfferController::ForceShowPopup() {
         popup.Init(*item);
         popup.OpenByFade();
     };
-    const auto offer = std::make_shared<OfferEvent>(*this, QueuedEventType{"ItemsOffer", 25}, _needs->mUI, open);
+    const auto offer = std::make_shared<OfferEvent>(*this, QueuedEventType{"ItemsOffer", 25}, open);
     _offer = offer;
     In().tasks.Start("wait with an item", In().life.Token(), OfferOnceFree(In(), offer));
 }

@@ -74,7 +74,7 @@ void TicketsOffer::CreateOffer(int level) {
     const Clock& clock = _needs->clock;
     SaveTime(_needs->prefsManager, clock, PrefKeys::TicketsOfferDay, GetThatDay(clock, clock.Now()));
     const auto open = [this, level](std::function<void()> onFinished) { OpenPopup(level, std::move(onFinished)); };
-    const auto offer = std::make_shared<OfferEvent>(*this, QueuedEventType{"TicketOfferPopup", -1}, _needs->mUI, open);
+    const auto offer = std::make_shared<OfferEvent>(*this, QueuedEventType{"TicketOfferPopup", -1}, open);
     _offer = offer;
     In().tasks.Start("wait with tickets", In().life.Token(), OfferOnceFree(In(), offer, _offerShowDelay));
 }

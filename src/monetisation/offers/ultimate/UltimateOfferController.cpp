@@ -95,7 +95,7 @@ void UltimateOfferController::Queue() {
     };
     const QueuedEventType type{"UltimateOfferWindow", -1};
     In().tasks.Start("wait with an offer", In().life.Token(),
-                     OfferOnceFree(In(), std::make_shared<OfferEvent>(*this, type, _needs->mUI, open)));
+                     OfferOnceFree(In(), std::make_shared<OfferEvent>(*this, type, open)));
 }
 
 void UltimateOfferController::Show() {

@@ -6,7 +6,8 @@
 #include "core/stats/GameStats.h"
 #include "engine/content/Services.h"
 #include "rewards/boxes/LootBoxConfig.h"
-#include "rewards/boxes/opening/LootBoxOpener.h"
+#include "rewards/boxes/LootBoxInventory.h"
+#include "rewards/boxes/opening/LootBoxProvider.h"
 #include "saves/PrefsManager.h"
 
 static const ServiceKind<ShopBoxes> shopBoxesKind;
@@ -31,10 +32,5 @@ void ShopBoxes::Open(const LootBoxData& box, LootBoxSource source, int amount) c
     for (int i = 0; i < amount; ++i)
         _needs->mAnalytics.OnLootBoxInteraction("get", boost::describe::enum_to_string(box._lootBoxType, ""),
                                                 boost::describe::enum_to_string(source, ""));
-    const LootBoxDataToOpen toOpen{&box, source, false};
-    LootBoxOpener& opener = _needs->lootBoxOpener;
-    _needs->lootBoxInventory.AddNew(toOpen, amount - 1, AdditionType::ToTheStart);
-    opener.AddBoxesToQueue(amount - 1);
-    _needs->lootBoxInventory.KeepUntilOpened(toOpen);
-    opener.OpenLootBoxScreen(toOpen, [&opener] { opener.TryOpenLeft(); });
+    _needs->lootBoxProvider.OpenNew({&box, source, false}, amount);
 }

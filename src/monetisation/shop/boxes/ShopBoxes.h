@@ -5,8 +5,7 @@
 class GameStats;
 class LootBoxConfig;
 class LootBoxData;
-class LootBoxInventory;
-class LootBoxOpener;
+class LootBoxProvider;
 class MAnalytics;
 class PrefsManager;
 struct LootBoxPurchaseInfo;
@@ -25,8 +24,7 @@ private:
     friend Container;
     struct Needs {
         const LootBoxConfig& lootBoxConfig;
-        LootBoxInventory& lootBoxInventory;
-        LootBoxOpener& lootBoxOpener;
+        LootBoxProvider& lootBoxProvider;
         GameStats& gameStats;
         PrefsManager& prefsManager;
         MAnalytics& mAnalytics;

@@ -16,8 +16,6 @@
 #include "progression/quests/window/LevelQuestButton.h"
 #include "progression/quests/window/LevelQuestContentController.h"
 #include "progression/quests/window/LevelQuestPopup.h"
-#include "rewards/boxes/opening/LootBoxScreen.h"
-#include "rewards/boxes/opening/OutfitsLootScreen.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "ui/screen/ScreenButton.h"
@@ -152,10 +150,7 @@ void LevelQuestUIMediator::LeadTo() {
 Task<> LevelQuestUIMediator::LeadOn() {
     static constexpr double Look = 0.35; // seconds
     co_await Seconds{Look};
-    const MUI& ui = _needs->mUI;
-    co_await Until{[&ui] {
-        return !ui.GetWindow<LootBoxScreen>().IsOpened.Get() && !ui.GetWindow<OutfitsLootScreen>().IsOpened.Get();
-    }};
+    co_await Until{[this] { return !_needs->queuedEventsController.IsHeld(); }};
     CloseAsClicked();
     ShouldOpenLevelUpScreen.Raise();
 }

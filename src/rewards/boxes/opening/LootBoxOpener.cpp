@@ -9,13 +9,14 @@
 #include "rewards/boxes/DefiniteLootBoxHelper.h"
 #include "rewards/boxes/LootBoxData.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
+#include "rewards/boxes/opening/LootStage.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/BaseUI.h"
 
 static const ServiceKind<LootBoxOpener> lootBoxOpenerKind;
 
 LootBoxScreen& LootBoxOpener::Screen() const { return _needs->baseUI.GetWindow<LootBoxScreen>(); }
-bool LootBoxOpener::IsFree() const { return _leftAmount == 0 && !Screen().IsOpened.Get(); }
+bool LootBoxOpener::IsFree() const { return _leftAmount == 0 && !_isAwaited && !Screen().IsOpened.Get(); }
 
 const std::vector<SpecificLootData>& LootBoxOpener::Open(const LootBoxDataToOpen& box) {
     const PrefsManager::Batch together(_needs->prefsManager);
@@ -44,11 +45,21 @@ void LootBoxOpener::Report(const LootBoxDataToOpen& box) const {
         _needs->mAnalytics.OnReward(name, name, "clothes", 1, thing.AnalyticsName, -1);
 }
 
-void LootBoxOpener::OpenLootBoxScreen(const LootBoxDataToOpen& box, std::function<void()> onLootBoxOpened,
-                                      bool byFade) {
+void LootBoxOpener::OpenInTurn(const LootBoxDataToOpen& box, std::function<void()> onOpened) {
+    _isAwaited = true;
+    _needs->lootStage.Show(Screen(), [this, box, onOpened = std::move(onOpened)] {
+        _isAwaited = false;
+        OpenLootBoxScreen(box, [this, onOpened] {
+            TryOpenLeft();
+            if (onOpened) onOpened();
+        });
+    });
+}
+
+void LootBoxOpener::OpenLootBoxScreen(const LootBoxDataToOpen& box, std::function<void()> onLootBoxOpened) {
     IsBusy.Set(true);
     LootBoxScreen& screen = Screen();
-    screen.OpenByFade(*box.LootBoxData, Open(box), byFade);
+    screen.OpenByFade(*box.LootBoxData, Open(box));
     _screen.Clear();
     _screen.Add(screen.LootBoxOpened.SubscribeOnce([this, onLootBoxOpened] {
         _screen.Clear();
@@ -79,15 +90,20 @@ void LootBoxOpener::TryOpenLeft() {
     if (!screen.IsOpened.Get()) return OpeningEnded.Raise(); // there was none
     _screen.Clear();
     _screen.Add(screen.Closed1.SubscribeOnce([this] {
-        if (_leftAmount != 0) return TryOpenLeft(); // more came while it closed
+        if (_leftAmount != 0) return OpenLeftInTurn(); // more came while it closed
         OpeningEnded.Raise();
     }));
     screen.CloseByFade();
 }
 
+void LootBoxOpener::OpenLeftInTurn() {
+    _needs->lootStage.Show(Screen(), [this] { TryOpenLeft(); });
+}
+
 void LootBoxOpener::OpenAllInventory() {
+    const bool isFree = IsFree();
     _leftAmount = All;
-    if (!IsBusy.Get()) TryOpenLeft(); // else they follow the box on the screen
+    if (isFree) OpenLeftInTurn(); // else they follow the box on the screen
 }
 
 void LootBoxOpener::AddBoxesToQueue(int amount) {

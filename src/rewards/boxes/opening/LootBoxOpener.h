@@ -10,6 +10,7 @@
 class BaseUI;
 class DefiniteLootBoxHelper;
 class LootBoxScreen;
+class LootStage;
 class MAnalytics;
 class Scene;
 struct RewardEvents;
@@ -35,15 +36,14 @@ public:
     Reactive<bool> IsBusy{false};                            // a box is being opened
     Signal<> OpeningEnded;                                   // the last one is done, and the screen closed
 
-    // One that was taken from the inventory, or is kept there until it opens.
-    void OpenLootBoxScreen(const LootBoxDataToOpen& box, std::function<void()> onLootBoxOpened, bool byFade = true);
-    const std::vector<SpecificLootData>& Open(const LootBoxDataToOpen& box); // the same, for who needs no screen
+    // One that is kept by the inventory until it opens: as soon as the screen is free for it, if the opener is.
+    void OpenInTurn(const LootBoxDataToOpen& box, std::function<void()> onOpened = {});
+    const std::vector<SpecificLootData>& Open(const LootBoxDataToOpen& box); // now, for who needs no screen
 
-    void TryOpenLeft();      // the next one of the run; after the last one the screen closes
     void OpenAllInventory(); // also what comes meanwhile
     void AddBoxesToQueue(int amount);
     int LeftAmount() const { return _leftAmount; }
-    bool IsFree() const;
+    bool IsFree() const; // none is being opened or about to be
 
     const LootBoxDataToOpen& LastBox() const { return _lastBox; }
     void TakeBackLoot(); // exactly what that gave
@@ -51,6 +51,9 @@ public:
 private:
     static constexpr int All = -1;
     LootBoxScreen& Screen() const;
+    void OpenLootBoxScreen(const LootBoxDataToOpen& box, std::function<void()> onLootBoxOpened);
+    void OpenLeftInTurn();
+    void TryOpenLeft(); // the next one of the run; after the last one the screen closes
     void OnInterrupted();
     void Report(const LootBoxDataToOpen& box) const;
 
@@ -58,6 +61,7 @@ private:
     struct Needs {
         Scene& scene;
         BaseUI& baseUI;
+        LootStage& lootStage;
         LootBoxInventory& lootBoxInventory;
         const DefiniteLootBoxHelper& definiteLootBoxHelper;
         PrefsManager& prefsManager;
@@ -68,5 +72,6 @@ private:
     LootBoxDataToOpen _lastBox;
     std::vector<SpecificLootData> _loot; // out of it
     int _leftAmount = 0;                 // still to be opened in this run
+    bool _isAwaited = false;             // its first one waits for the screen
     Subscriptions _screen;
 };

@@ -6,9 +6,7 @@
 #include "engine/content/Services.h"
 #include "rewards/boxes/LootBoxConfig.h"
 #include "rewards/boxes/opening/LootBoxOpener.h"
-#include "rewards/boxes/opening/OutfitsLootScreen.h"
 #include "saves/PrefsManager.h"
-#include "ui/base/BaseUI.h"
 #include "ui/queue/QueuedEventsController.h"
 
 static const ServiceKind<LootBoxProvider> lootBoxProviderKind;
@@ -30,7 +28,7 @@ public:
             if (const auto onComplete = std::exchange(_eventData.OnComplete, nullptr)) onComplete();
             InvokeEnded();
         }));
-        opener.OpenLootBoxScreen(_eventData.Data, [&opener] { opener.TryOpenLeft(); });
+        opener.OpenInTurn(_eventData.Data);
     }
 };
 
@@ -70,29 +68,22 @@ void LootBoxProvider::ProvideReward(const LootBoxGrant& grant) {
     if (grant.amount <= 0) return;
     const PrefsManager::Batch together(_needs->prefsManager);
     NotifyAnalytics(grant);
-    const LootBoxDataToOpen box = BoxOf(grant);
+    OpenNew(BoxOf(grant), grant.amount, grant.onComplete);
+}
+
+void LootBoxProvider::OpenNew(const LootBoxDataToOpen& box, int amount, const std::function<void()>& onOpened) {
+    const PrefsManager::Batch together(_needs->prefsManager);
     LootBoxInventory& inventory = _needs->lootBoxInventory;
     LootBoxOpener& opener = _needs->lootBoxOpener;
     if (!opener.IsFree()) { // behind those that it has still to open
-        inventory.InsertNew(box, grant.amount, opener.LeftAmount() - 1);
-        return opener.AddBoxesToQueue(grant.amount);
+        inventory.InsertNew(box, amount, opener.LeftAmount() - 1);
+        return opener.AddBoxesToQueue(amount);
     }
-    inventory.AddNew(box, grant.amount - 1, AdditionType::ToTheStart);
-    opener.AddBoxesToQueue(grant.amount - 1);
+    inventory.AddNew(box, amount - 1, AdditionType::ToTheStart);
+    opener.AddBoxesToQueue(amount - 1);
     inventory.KeepUntilOpened(box);
-    if (_needs->queuedEventsController.HasCurrentEvent()) return OpenOverCurrentEvent(box, grant.onComplete);
-    _needs->queuedEventsController.AddEvent(
-        std::make_shared<OpenLootBoxFromProviderEvent>(*this, OpenLootBoxFromProviderEventData{box, grant.onComplete}));
-}
-
-void LootBoxProvider::OpenOverCurrentEvent(const LootBoxDataToOpen& box, const std::function<void()>& onComplete) {
-    const auto open = [this, box, onComplete] {
-        _needs->lootBoxOpener.OpenLootBoxScreen(box, [this, onComplete] {
-            _needs->lootBoxOpener.TryOpenLeft();
-            if (onComplete) onComplete();
-        });
-    };
-    const auto& lootScreen = _needs->baseUI.GetWindow<OutfitsLootScreen>();
-    if (!lootScreen.IsOpened.Get()) return open();
-    _lifetime.Add(lootScreen.Closing.SubscribeOnce(open));
+    QueuedEventsController& queue = _needs->queuedEventsController;
+    if (queue.HasCurrentEvent() || queue.IsHeld()) return opener.OpenInTurn(box, onOpened);
+    queue.AddEvent(
+        std::make_shared<OpenLootBoxFromProviderEvent>(*this, OpenLootBoxFromProviderEventData{box, onOpened}));
 }

@@ -5,7 +5,6 @@
 #include "rewards/boxes/ChestReward.h"
 #include "ui/queue/IQueuedEvent.h"
 
-class BaseUI;
 class LootBoxConfig;
 class LootBoxData;
 class LootBoxInventory;
@@ -30,6 +29,9 @@ public:
     void Subscribe() override;
     void Unsubscribe() override { _subscriptions.Clear(); }
 
+    // New ones open as soon as the screen is free for them, or behind those that are being opened.
+    void OpenNew(const LootBoxDataToOpen& box, int amount, const std::function<void()>& onOpened = {});
+
     void ProvideReward(const LootBoxGrant& grant);
     void AddChestsImmediate(const LootBoxGrant& grant) const; // for later
     void ReplaceReward(const LootBoxGrant& grant) const;      // the next one to open
@@ -38,7 +40,6 @@ private:
     class OpenLootBoxFromProviderEvent;
     LootBoxDataToOpen BoxOf(const LootBoxGrant& grant) const;
     void NotifyAnalytics(const LootBoxGrant& grant) const;
-    void OpenOverCurrentEvent(const LootBoxDataToOpen& box, const std::function<void()>& onComplete);
 
     friend Container;
     struct Needs {
@@ -46,12 +47,11 @@ private:
         const LootBoxConfig& lootBoxConfig;
         LootBoxInventory& lootBoxInventory;
         LootBoxOpener& lootBoxOpener;
-        BaseUI& baseUI;
         QueuedEventsController& queuedEventsController;
         MAnalytics& mAnalytics;
         PrefsManager& prefsManager;
         const RewardEvents& rewardEvents;
     };
     Given<Needs> _needs;
-    Subscriptions _subscriptions, _lifetime;
+    Subscriptions _subscriptions;
 };

@@ -25,7 +25,7 @@ static const ContentKind<LootBoxScreen> lootBoxScreenKind;
 
 static constexpr int Splendid = 3; // from here on all else goes dark for a breath
 
-void LootBoxScreen::OpenByFade(const LootBoxData& box, const std::vector<SpecificLootData>& loot, bool fade) {
+void LootBoxScreen::OpenByFade(const LootBoxData& box, const std::vector<SpecificLootData>& loot) {
     ClearRoots();
     _data = &box;
     _content = loot;
@@ -36,14 +36,9 @@ void LootBoxScreen::OpenByFade(const LootBoxData& box, const std::vector<Specifi
         _uiRoots.push_back(&root);
     }
     _isFirst = !IsOpened.Get();
-    if (!_isFirst) {
-        Stay();
-        StartBox();
-    } else if (fade) {
-        Window::OpenByFade();
-    } else {
-        Open();
-    }
+    if (_isFirst) return Window::OpenByFade();
+    Stay();
+    StartBox();
 }
 
 // Else it would close over a new box, which nobody would see.
@@ -120,6 +115,7 @@ void LootBoxScreen::StartBox() {
     act.Call([this] { _box->Wait(); });
     Play(act);
     OfferUpgrade();
+    BoxAppeared.Raise(_data->_lootBoxType);
 }
 
 void LootBoxScreen::ShowTip() { FadeTo(Moving(), *_tipGroup, 1, 0.2); }

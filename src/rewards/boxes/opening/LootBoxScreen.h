@@ -3,6 +3,7 @@
 
 #include "engine/content/Templates.h"
 #include "rewards/boxes/Loot.h"
+#include "rewards/boxes/LootBoxType.h"
 #include "rewards/boxes/opening/LootUIRoot.h"
 #include "ui/base/Window.h"
 
@@ -43,13 +44,14 @@ public:
     Vec2 _spaces{40};        // between all of them at the end
     float _offersHeight = 0; // what the offer of another box takes from their room
 
+    Signal<LootBoxType> BoxAppeared;
     Signal<> LootBoxOpened; // the player is done with this box
     Signal<> FinallyClosed;
     Signal<> NeedToReplace; // an ad was seen for another box in place of this one
     Signal<> NeedToUpgrade; // a booster was used for a big one
     Signal<> NextLootClicked;
 
-    void OpenByFade(const LootBoxData& box, const std::vector<SpecificLootData>& loot, bool fade);
+    void OpenByFade(const LootBoxData& box, const std::vector<SpecificLootData>& loot);
 
     WindowType _windowType() const override { return {"LootBoxScreen"}; }
     void Update() override;

@@ -6,15 +6,17 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
+#include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/travelbox/TravelBox.h"
 #include "rewards/travelbox/window/TravelBoxInfoPopup.h"
-#include "ui/base/Window.h"
 
 static const ContentKind<TravelBoxInfoElement> travelBoxInfoElementKind;
 
-void TravelBoxInfoElement::Construct(TravelBox& travelBox) {
-    _lifetime.Add(travelBox.RewardReceived.Subscribe([this] { Show(); }));
-    _lifetime.Add(Owner().FindAbove<Window>()->Closed.Subscribe([this](Window*) { Owner().SetActive(false); }));
+void TravelBoxInfoElement::Construct() {
+    _lifetime.Add(Owner().FindAbove<LootBoxScreen>()->BoxAppeared.Subscribe([this](LootBoxType type) {
+        Owner().SetActive(type == LootBoxType::travel);
+        if (type == LootBoxType::travel) Show();
+    }));
 }
 
 void TravelBoxInfoElement::Wake() {
@@ -27,7 +29,6 @@ void TravelBoxInfoElement::Show() {
     _levelLabel->SetText(_needs->texts.Get("Level {0}", box.CurrentLevel() + 1));
     _progressLabel->SetText(box.ProgressText(_needs->texts));
     _progressBar->_fill = box.Fill();
-    Owner().SetActive(true);
     _needs->tweens.Kill(Owner());
     _needs->tweens.Scale(Owner(), Vec3(1), 0.5).From(Vec3(0)).After(0.5).With(Ease::OutBack);
 }

@@ -19,7 +19,7 @@ public:
     Ref<Panel> _progressBar;
     Ref<Button> _infoButton;
 
-    void Construct(TravelBox& travelBox);
+    void Construct();
     static constexpr auto Inject = &TravelBoxInfoElement::Construct;
     void Wake() override;
 

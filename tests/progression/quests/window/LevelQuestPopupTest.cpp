@@ -25,7 +25,6 @@
 #include "progression/quests/window/LevelQuestRewardButton.h"
 #include "progression/quests/window/LevelQuestRewardPanelController.h"
 #include "progression/quests/window/LevelQuestUIMediator.h"
-#include "rewards/boxes/opening/LootBoxScreen.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/LockableButton.h"
@@ -37,7 +36,7 @@ namespace {
 struct LevelQuestPopupTest : testing::Test, TestPark {
     MLevelQuest& quests = scene->container.Get<MLevelQuest>();
     LevelQuestUIMediator& mediator = Rule<LevelQuestUIMediator>();
-    const QueuedEventsController& queue = scene->container.Get<QueuedEventsController>();
+    QueuedEventsController& queue = scene->container.Get<QueuedEventsController>();
     MUI& ui = scene->container.Get<MUI>();
     LevelQuestPopup& popup = ui.GetWindow<LevelQuestPopup>();
     LevelQuestButton& button = *ui.GetWindow<GameScreen>().Button("Quest").Owner().Find<LevelQuestButton>();
@@ -152,11 +151,10 @@ TEST_F(LevelQuestPopupTest, TheWayToTheNextParkOpensAfterTheLastReward) {
     OpenPopup();
     EXPECT_EQ(popup._room->Size().y, -popup.ContentController()._spacingY) << "as high as the only card left";
     Press(0, "Claim"); // the track's prizes wait for the next park
-    auto& box = ui.GetWindow<LootBoxScreen>();
-    box.IsOpened.Set(true);
+    queue.Hold();
     Pass(3);
     EXPECT_FALSE(isOpen);
-    box.IsOpened.Set(false);
+    queue.GoOn();
     Pass(0.5);
     EXPECT_TRUE(isOpen);
     EXPECT_FALSE(popup.IsOpened.Get());
