@@ -50,10 +50,25 @@ void HybridEventProgress::Take(int lastCompleted, int saved, int converted) {
     SyncUI();
 }
 
-void HybridEventProgress::Save() const { SaveRecord(_prefs, ProgressKey, _savedData); }
+// What is kept for the next event stands beside the record, which goes with this one. It is used last.
+void HybridEventProgress::Save() const {
+    const PrefsManager::Batch together(_prefs);
+    const int forNext = std::min(_prefs.GetInt(WaitingIceCream), SavedAmount().Get());
+    if (_prefs.HasKey(WaitingIceCream)) _prefs.SetInt(WaitingIceCream, forNext);
+    SaveRecord(_prefs, ProgressKey,
+               HybridEventSavedData{.LastCompletedStepIndex{LastCompletedStepIndex().Get()},
+                                    .SavedAmount{SavedAmount().Get() - forNext},
+                                    .ConvertedAmount{ConvertedAmount().Get()}});
+}
+
+void HybridEventProgress::KeepForNext(int amount) {
+    const PrefsManager::Batch together(_prefs);
+    _prefs.SetInt(WaitingIceCream, _prefs.GetInt(WaitingIceCream) + amount);
+    if (_isActive.Get()) _savedData.SavedAmount.Set(SavedAmount().Get() + amount);
+}
 
 void HybridEventProgress::IncreaseSavedAmount(int amount) {
-    if (!_isActive.Get()) return _prefs.SetInt(WaitingIceCream, _prefs.GetInt(WaitingIceCream) + amount);
+    if (!_isActive.Get()) return KeepForNext(amount);
     _savedData.SavedAmount.Set(SavedAmount().Get() + amount);
     Save();
 }

@@ -36,8 +36,10 @@ public:
     const Reactive<int>& EventLevel() const { return _eventLevel; } // steps reached
     const Reactive<int>& LastCompletedStepIndex() const { return _savedData.LastCompletedStepIndex; }
 
-    // What comes while there is no event, such as a late purchase, waits for the next one.
+    // What comes while there is no event, such as a late purchase, waits for the next one. So does what comes after its
+    // end, as long as the player is still there and doesn't serve it.
     void IncreaseSavedAmount(int amount);
+    void KeepForNext(int amount);
     bool ConvertSavedAmount(int amount);
     bool CanClaim(int step) const; // it is reached, and all before it are taken
     void IncreaseLastCompletedIndex();

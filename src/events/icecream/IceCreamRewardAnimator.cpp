@@ -23,9 +23,7 @@ void IceCreamRewardAnimator::OnApplied(const RewardGrant& grant) {
                                         static_cast<int>(grant.amount));
 }
 
-void IceCreamRewardAnimator::Add(double amount) {
-    _needs->mHybridEvent.Progress().IncreaseSavedAmount(static_cast<int>(amount));
-}
+void IceCreamRewardAnimator::Add(double amount) { _needs->mHybridEvent.AddIceCream(static_cast<int>(amount)); }
 
 void IceCreamRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation& flight) {
     CountUp(_needs->mHybridEvent.Progress().SavedAmount(), amount, flight);

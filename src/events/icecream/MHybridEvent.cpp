@@ -87,6 +87,11 @@ void MHybridEvent::ProvideReward(const BuildingInfo& building) {
     StationRewardProvided.Raise(&building, amount);
 }
 
+void MHybridEvent::AddIceCream(int amount) {
+    const bool isOver = IsActive() && Timer().SecondsSinceEnd() > 0; // and the player still at the stand
+    isOver ? _progress->KeepForNext(amount) : _progress->IncreaseSavedAmount(amount);
+}
+
 bool MHybridEvent::Convert() {
     const int level = _progress->EventLevel().Get();
     if (!_progress->ConvertSavedAmount(Config()._amountPerConversion)) return false;

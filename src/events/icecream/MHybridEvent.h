@@ -47,6 +47,7 @@ public:
     };
     Result LastResult() const; // of the event that ended last
 
+    void AddIceCream(int amount);        // after the event's end it is for the next one, too
     bool Convert();                      // serves
     bool Claim(const Icons& icons = {}); // the next step, when it is reached and free
     bool CanClaim() const;

@@ -132,6 +132,20 @@ TEST_F(IceCreamDays, WhatIsPaidLateWaitsForTheNextTimeAndNothingElseIsLeft) {
     EXPECT_EQ(Progress().EventLevel().Get(), 0);
 }
 
+TEST_F(IceCreamDays, WhatComesAfterTheEndIsForTheNextTimeUnlessItIsServed) {
+    Begin();
+    Progress().IncreaseSavedAmount(5);
+    Event().IsLookedAt.Set(true);
+    PlayTo("2027-03-17 00:01");
+    Pay("com.vantrell.splashvale.ice_cream_bulk");
+    EXPECT_EQ(Progress().SavedAmount().Get(), 65);
+    for (int i = 0; i < 7; ++i) EXPECT_TRUE(Event().Convert());
+    Event().IsLookedAt.Set(false);
+    ASSERT_FALSE(Event().IsActive());
+    ComeBackAt("2027-03-27 08:00");
+    EXPECT_EQ(Progress().SavedAmount().Get(), 58);
+}
+
 TEST_F(IceCreamDays, TheLastStepIsBoughtAndTakenOnce) {
     Begin();
     Serve(Event().Config().Capacity());
