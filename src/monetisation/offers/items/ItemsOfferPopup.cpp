@@ -43,8 +43,17 @@ void ItemsOfferPopup::OnOpened() {
 }
 
 void ItemsOfferPopup::Update() {
+    FollowDay();
     const auto left = static_cast<float>(_needs->itemsOfferController.RemainingTime);
     _timerText->SetText(_needs->texts.Get("Ends in: {0}", FormatTimeEV4Max2(left)));
+}
+
+// At midnight another piece takes the place of this one.
+void ItemsOfferPopup::FollowDay() {
+    const OutfitItemConfig* now = _needs->itemsOfferController.CurrentItem.Get();
+    if (!now || now == _itemConfig || IsFadingAway()) return;
+    Init(*now);
+    _contents->Show(_buyButton->Rewards());
 }
 
 void ItemsOfferPopup::LetAppear(const Sequence& all, Object& part, const Entrance& how) const {

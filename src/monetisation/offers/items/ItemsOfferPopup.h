@@ -40,6 +40,7 @@ public:
 private:
     void OnOpened() override;
     void FadeIn() override;
+    void FollowDay();
     void SendOpenedEvent() override {}
     void SendClosedEvent() override {}
     struct Entrance {

@@ -64,14 +64,13 @@ TEST_F(ItemsOffer, DoesNotFollowWhenThePlayerHasOpenedItMeanwhile) {
     }));
 }
 
-TEST_F(ItemsOffer, GivesWhatWasAskedForEvenDaysLater) {
+TEST_F(ItemsOffer, ShowsThePieceOfTheDayAndGivesWhatWasAskedForEvenDaysLater) {
     offer.OpenPopupFromButton();
     const OutfitItemConfig& asked = *offer.CurrentItem.Get();
     const std::string product = popup.ProductID();
     auto& buy = *popup._buyButton->Owner().Find<::Button>();
     ASSERT_GE(Until([&] { return buy.IsUsable(); }, 10), 0) << "the store tells its prices";
     buy.Click();
-    popup.Close();
     const auto sameRarity = [&] { // another piece with the same price
         process->clock.Shift(24h);
         Pass(0.1);
@@ -79,6 +78,7 @@ TEST_F(ItemsOffer, GivesWhatWasAskedForEvenDaysLater) {
     };
     for (int day = 0; day < 50 && !sameRarity(); ++day) continue;
     ASSERT_NE(offer.CurrentItem.Get(), &asked);
+    EXPECT_EQ(popup._name->Text(), process->texts.Get(offer.CurrentItem.Get()->SetPartID()));
     Deliver(product);
     EXPECT_EQ(&outfits.Items().Items().back()->Config, &asked);
 }
