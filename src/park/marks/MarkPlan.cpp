@@ -11,10 +11,10 @@
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Rect.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/CoversPark.h"
 #include "ui/elements/ParkName.h"
 #include "view/camera/MCamera.h"
 
-static const ContentKind<CoversPark> coversParkKind;
 static const ServiceKind<MarkPlan> markPlanKind;
 
 static constexpr float Margin = 8; // units around a mark; where it newly goes, there must be two

@@ -12,13 +12,6 @@ class MCamera;
 class MUI;
 class Rect;
 
-// On what lies over the park and has its own place: buttons, arrows, and what people say. Marks make way for it.
-class CoversPark : public Component {
-public:
-    using ListedAs = CoversPark;
-};
-BOOST_DESCRIBE_STRUCT(CoversPark, (), ())
-
 // Hangs over something in the park. Its owner says what it needs, and MarkPlan finds room for it.
 struct PlacedMark {
     enum class Rank { Building, Tips, Sum, Word }; // what matters more chooses first

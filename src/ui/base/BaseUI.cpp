@@ -57,12 +57,6 @@ Vec2 BaseUI::ScaledRectSize() const { return _canvas->Owner().Find<Rect>()->Size
 
 Vec2 BaseUI::ViewportToCanvasPositionCentred(Vec2 viewport) const { return (viewport - 0.5f) * ScaledRectSize(); }
 
-float BaseUI::KeptWhole(float middle, float width) const {
-    static constexpr float Margin = 12; // units
-    const float edge = ScaledRectSize().x / 2, room = std::max(0.f, edge - width / 2 - Margin);
-    return std::abs(middle) < edge + width / 2 ? std::clamp(middle, -room, room) : middle;
-}
-
 Vec2 BaseUI::GetUIPositionCentred(Vec3 widget) const { return Vec2(_canvas->Owner().ToLocal(widget)); }
 
 Vec2 BaseUI::GetUIPositionCentred(const Camera& camera, Vec3 world, bool clamp01) const {

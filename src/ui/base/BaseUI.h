@@ -71,8 +71,6 @@ public:
     Vec2 GetUIPositionCentred(Vec3 widget) const;
     Vec2 GetUIPositionCentred(const Camera& camera, Vec3 world, bool clamp01 = false) const;
     Vec2 ViewportToCanvasPositionCentred(Vec2 viewport) const;
-    // Where the middle of something must be so that no side of the screen cuts it in two.
-    float KeptWhole(float middle, float width) const;
     Vec2 ScaledRectSize() const; // of the canvas, in units
     FlyingElementsCanvas& FlyingElements() const { return *_flyingElementsCanvas; }
 

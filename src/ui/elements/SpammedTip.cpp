@@ -8,7 +8,7 @@
 
 static const ContentKind<SpammedTip> spammedTipKind;
 
-void SpammedTip::Show(std::function<Vec2(float width)> getAnchorPos, std::string label, TipDirection tipDirection) {
+void SpammedTip::Show(std::function<Vec2(Vec2 size)> getAnchorPos, std::string label, TipDirection tipDirection) {
     static constexpr Vec2 Around(64, 46); // units
     _label->SetText(std::move(label));
     _rect->SetSize(_label->PreferredSize() + Around);
@@ -19,14 +19,12 @@ void SpammedTip::Show(std::function<Vec2(float width)> getAnchorPos, std::string
 // Its flight ends with the screen on which it is: nothing may be left when that comes back.
 void SpammedTip::Disable() { _cg->_alpha = 0; }
 
-Task<> SpammedTip::Fly(std::function<Vec2(float width)> getAnchorPos, TipDirection direction) {
+Task<> SpammedTip::Fly(std::function<Vec2(Vec2 size)> getAnchorPos, TipDirection direction) {
     co_await Frames{2};
     if (_flightDelay > 0) co_await Seconds{_flightDelay};
     _cg->_alpha = 1;
-    _mainRect->SetAnchoredPosition(getAnchorPos(_rect->Size().x));
-    MoveTo(_needs->tweens, *_rect, GetDir(direction) * _flightHeight, _flightDur)
-        .From(GetDir(direction) * _flightFrom)
-        .With(_flightEase);
+    _mainRect->SetAnchoredPosition(getAnchorPos(_rect->Size()));
+    MoveTo(_needs->tweens, *_rect, GetDir(direction) * _flightHeight, _flightDur).From(Vec2(0)).With(_flightEase);
     co_await FadeTo(_needs->tweens, *_cg, _fadeOutValue, _fadeOutDur)
         .With(_fadeOutEase)
         .After(std::max(_fadeOutDelay - _flightDelay, 0.f));

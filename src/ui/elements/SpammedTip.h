@@ -19,20 +19,20 @@ public:
     Rect *_mainRect = nullptr, *_rect = nullptr; // its place, and the body that floats from there
     CanvasGroup* _cg = nullptr;
     Label* _label = nullptr;
-    float _flightDur = 1, _flightDelay = 0;     // seconds
-    float _flightFrom = 0, _flightHeight = 120; // units from its place, where the flight begins and ends
+    float _flightDur = 1, _flightDelay = 0; // seconds
+    float _flightHeight = 36;               // units from its place, up or down
     BezierEase _flightEase = BezierEase::OutQuad;
     float _fadeOutDur = 0.3f, _fadeOutDelay = 4, _fadeOutValue = 0; // the delay counts from the beginning
     BezierEase _fadeOutEase = BezierEase::InQuad;
 
-    // The place may depend on how wide the tip is.
-    void Show(std::function<Vec2(float width)> getAnchorPos, std::string label, TipDirection tipDirection);
+    // The place may depend on how large the tip is.
+    void Show(std::function<Vec2(Vec2 size)> getAnchorPos, std::string label, TipDirection tipDirection);
     static Vec2 GetDir(TipDirection direction) { return {0, direction == TipDirection::Down ? -1 : 1}; }
 
     void Disable() override;
 
 private:
-    Task<> Fly(std::function<Vec2(float width)> getAnchorPos, TipDirection direction);
+    Task<> Fly(std::function<Vec2(Vec2 size)> getAnchorPos, TipDirection direction);
     friend Container;
     struct Needs {
         Tweens& tweens;
@@ -40,5 +40,5 @@ private:
     Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(SpammedTip, (PooledBehaviour),
-                      (_mainRect, _rect, _cg, _label, _flightDur, _flightDelay, _flightFrom, _flightHeight, _flightEase,
-                       _fadeOutDur, _fadeOutDelay, _fadeOutValue, _fadeOutEase))
+                      (_mainRect, _rect, _cg, _label, _flightDur, _flightDelay, _flightHeight, _flightEase, _fadeOutDur,
+                       _fadeOutDelay, _fadeOutValue, _fadeOutEase))

@@ -1,6 +1,6 @@
 #include "ui/elements/TipController.h"
 
-#include <stdexcept>
+#include <algorithm>
 
 #include "core/pool/MPool.h"
 #include "core/texts/RichText.h"
@@ -8,41 +8,63 @@
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
 #include "ui/base/BaseUI.h"
-#include "ui/elements/ITipOwner.h"
+#include "ui/elements/CoversPark.h"
 #include "ui/elements/SpammedTip.h"
 
 static const ContentKind<TipController> tipControllerKind;
 
 void TipController::ShowTip(const ITipOwner& owner, bool wrap, TipDirection direction) const {
     static constexpr std::size_t LineLength = 20; // letters
-    const Rect& point = owner.SpawnPoint();
-    const Vec2 middle = _needs->baseUI.GetUIPositionCentred(Vec3(point.MiddleOnScreen(), 0));
-    const auto place = [middle, alignment = owner.Alignment(), pointWidth = point.Size().x](float width) {
-        const Vec2 overhang((width - pointWidth) / 2, 0);
-        switch (alignment) {
-            case ITipOwner::TipAlignment::Center:
-                return middle;
-            case ITipOwner::TipAlignment::Right:
-                return middle - overhang;
-            case ITipOwner::TipAlignment::Left:
-                return middle + overhang;
-        }
-        throw std::invalid_argument("a tip stands in the middle, right or left");
-    };
-    Show(place, wrap ? WrapString(owner.Label(), LineLength) : owner.Label(), direction);
+    Show(BoxOf(owner.SpawnPoint()), owner.Alignment(), wrap ? WrapString(owner.Label(), LineLength) : owner.Label(),
+         direction);
 }
 
 void TipController::ShowAt(Vec2 place, std::string words) const {
-    const auto whole = [place, ui = &_needs->baseUI](float width) {
-        return Vec2(ui->KeptWhole(place.x, width), place.y);
-    };
-    Show(whole, std::move(words), TipDirection::Up);
+    static constexpr Vec2 Finger(0, 48); // what it hides, up and down
+    Show({place - Finger, place + Finger}, ITipOwner::TipAlignment::Center, std::move(words), TipDirection::Up);
 }
 
-void TipController::Show(std::function<Vec2(float width)> place, std::string words, TipDirection direction) const {
+void TipController::Show(const Box& explained, ITipOwner::TipAlignment alignment, std::string words,
+                         TipDirection direction) const {
     _needs->mPool.FreeAll(*_tip.it); // one at a time can be read
-    _needs->mPool.Get(_tip, {.parent = &_parent->Owner(), .localScale = Vec3(1)})
-        .Show(std::move(place), std::move(words), direction);
+    SpammedTip& tip = _needs->mPool.Get(_tip, {.parent = &_parent->Owner(), .localScale = Vec3(1)});
+    const Vec2 flight = SpammedTip::GetDir(direction) * tip._flightHeight;
+    tip.Show([=, this](Vec2 size) { return PlaceFor(size, explained, alignment, direction) - flight; },
+             std::move(words), direction);
+}
+
+Vec2 TipController::PlaceFor(Vec2 size, const Box& explained, ITipOwner::TipAlignment alignment,
+                             TipDirection direction) const {
+    static constexpr float Gap = 16, Edge = 24; // units
+    const Vec2 half = size / 2.f, room = glm::max(_needs->baseUI.ScaledRectSize() / 2.f - half - Edge, Vec2(0));
+    float x = (explained.low.x + explained.high.x) / 2;
+    if (alignment == ITipOwner::TipAlignment::Right) x = explained.high.x - half.x;
+    if (alignment == ITipOwner::TipAlignment::Left) x = explained.low.x + half.x;
+    x = std::clamp(x, -room.x, room.x);
+
+    Vec2 above(x, explained.high.y + Gap + half.y), below(x, explained.low.y - Gap - half.y);
+    if (direction == TipDirection::Down) std::swap(above, below);
+    const Vec2 place = !IsFree(above, size) && IsFree(below, size) ? below : above;
+    return {place.x, std::clamp(place.y, -room.y, room.y)};
+}
+
+// Whole on the screen, and over no counter.
+bool TipController::IsFree(Vec2 middle, Vec2 size) const {
+    const Box tip{middle - size / 2.f, middle + size / 2.f};
+    const Vec2 edge = _needs->baseUI.ScaledRectSize() / 2.f;
+    if (glm::any(glm::lessThan(tip.low, -edge)) || glm::any(glm::greaterThan(tip.high, edge))) return false;
+    return std::ranges::none_of(Owner().FindAllBelow<CoversPark>(), [&](const CoversPark* counter) {
+        const Box taken = BoxOf(*counter->Owner().Find<Rect>());
+        return counter->IsActive() && glm::all(glm::lessThan(tip.low, taken.high)) &&
+               glm::all(glm::lessThan(taken.low, tip.high));
+    });
+}
+
+TipController::Box TipController::BoxOf(const Rect& widget) const {
+    const auto corners = widget.Corners();
+    const Vec2 one = _needs->baseUI.GetUIPositionCentred(Vec3(corners[0], 0));
+    const Vec2 other = _needs->baseUI.GetUIPositionCentred(Vec3(corners[2], 0));
+    return {glm::min(one, other), glm::max(one, other)};
 }
 
 void TipController::OnClosed() const { _needs->mPool.FreeAll(*_tip.it); }

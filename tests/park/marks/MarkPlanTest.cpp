@@ -1,4 +1,5 @@
 #include "park/marks/MarkPlan.h"
+#include "ui/elements/CoversPark.h"
 
 #include <gtest/gtest.h>
 

@@ -125,7 +125,7 @@ TEST_F(IdleWidgets, APassingTipFloatsAwayFromWhereItIsPut) {
     const TemplateOf<SpammedTip> kind{&process.templates.Get("widgets/PassingTip")};
     for (int use = 0; use < 2; ++use) {
         SpammedTip& tip = tips.Get(kind, {.parent = canvas});
-        tip.Show([](float width) { return Vec2(-width, 200); }, "Not yet", TipDirection::Up);
+        tip.Show([](Vec2 size) { return Vec2(-size.x, 200); }, "Not yet", TipDirection::Up);
         Wait(0.5);
         EXPECT_EQ(tip._mainRect->AnchoredPosition(), Vec2(-tip._rect->Size().x, 200));
         EXPECT_GT(tip._rect->AnchoredPosition().y, 20);
