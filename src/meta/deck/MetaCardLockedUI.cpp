@@ -16,5 +16,6 @@ void MetaCardLockedUI::Init(const MetaCardConfig& card) const {
     const bool canBeFound = _needs->metaInventory.CanBeFound(card);
     _playToUnlockView->SetActive(!canBeFound);
     _from->SetText(canBeFound ? _needs->texts.Get("ThinkTank")
-                              : DescribeOpeningPark(_needs->texts, card.UnlockLevel + 1));
+                              : DescribeOpeningPark(_needs->texts, _needs->gameConfig, _needs->prefsManager,
+                                                    card.UnlockLevel + 1));
 }

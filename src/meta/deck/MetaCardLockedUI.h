@@ -2,10 +2,12 @@
 #include "core/pool/PooledBehaviour.h"
 #include "engine/scene/Given.h"
 
+class GameConfig;
 class Image;
 class Label;
 class MetaConfig;
 class MetaInventory;
+class PrefsManager;
 class Texts;
 struct MetaCardConfig;
 
@@ -21,6 +23,8 @@ public:
 private:
     friend Container;
     struct Needs {
+        const GameConfig& gameConfig;
+        const PrefsManager& prefsManager;
         const MetaConfig& metaConfig;
         const MetaInventory& metaInventory;
         Texts& texts;

@@ -55,9 +55,9 @@ void MetaCardSlot::UpdateView(bool isUnlocked) const {
     _emptyView->SetActive(isUnlocked && !_needs->metaInventory.CardIn(_order));
     _lockedView->SetActive(!isUnlocked);
     Texts& texts = _needs->texts;
-    _lockedLabel->SetText(_isForLater
-                              ? texts.Get("Unlock at star lvl {0}", MetaButton::StarLevel)
-                              : DescribeOpeningPark(texts, GetParkOfCoreLevel(_needs->prefsManager, _unlockLevel)));
+    _lockedLabel->SetText(_isForLater ? texts.Get("Unlock at star lvl {0}", MetaButton::StarLevel)
+                                      : DescribeOpeningPark(texts, _needs->gameConfig, _needs->prefsManager,
+                                                            GetParkOfCoreLevel(_needs->prefsManager, _unlockLevel)));
 }
 
 void MetaCardSlot::SetTutorialView(bool isOn) {

@@ -5,6 +5,7 @@
 
 class AnimatableLock;
 class Button;
+class GameConfig;
 class Label;
 class MetaCardUI;
 class Rect;
@@ -43,6 +44,7 @@ private:
 
     friend Container;
     struct Needs {
+        const GameConfig& gameConfig;
         const MetaInventory& metaInventory;
         const PrefsManager& prefsManager;
         Texts& texts;

@@ -18,6 +18,7 @@ public:
     double _order = 0;
     int _trayOrder = 0; // in the tray the smallest is the first; it never changes, so that fingers find it there
     Term _name;         // this and the rest is what the tray shows of it
+    Ref<Label> _title;  // its name on the button, which gives way to that of a place that it shares
     Ref<Image> _picture;
     Ref<Label> _now; // what there is to say about it at the moment
     Ref<Object> _marker;
@@ -41,4 +42,4 @@ private:
     int _asked = 0;
 };
 BOOST_DESCRIBE_STRUCT(ScreenButton, (),
-                      (_order, _trayOrder, _name, _picture, _now, _marker, _actsAtOnce, _comesWithBoost))
+                      (_order, _trayOrder, _name, _title, _picture, _now, _marker, _actsAtOnce, _comesWithBoost))

@@ -6,6 +6,7 @@
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Label.h"
 #include "ui/screen/ScreenButton.h"
 
 static const ContentKind<StackButton> stackButtonKind;
@@ -75,6 +76,7 @@ void StackButton::Arrange() {
     if (isShared && !_others->IsActiveItself())
         _needs->tweens.Scale(*_others, Vec3(1), 0.3).From(Vec3(0.7f)).With(Ease::OutBack);
     _others->SetActive(isShared);
+    ShowName(first, isShared);
 
     _marker->SetActive(isShared && !HasMarker(&first) && std::ranges::any_of(buttons, HasMarker));
 }
@@ -95,6 +97,14 @@ void StackButton::PutLockedBeside(const ScreenButton& first) const {
         Object& holder = button->isLocked && !first.isLocked ? *_beside : *_waiting;
         if (button->Owner().Parent() != &holder) button->Owner().SetParent(holder, false);
     }
+}
+
+void StackButton::ShowName(const ScreenButton& first, bool isShared) {
+    if (_renamed) _renamed->SetTerm(_ownName);
+    _renamed = isShared && !_name.empty() ? first._title : nullptr;
+    if (!_renamed) return;
+    _ownName = _renamed->_term;
+    _renamed->SetTerm(_name);
 }
 
 // It gives way under the finger, but doesn't act.

@@ -2,12 +2,14 @@
 #include <boost/describe.hpp>
 #include <vector>
 
+#include "engine/content/Names.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Given.h"
 
 class Button;
 class CanvasGroup;
+class Label;
 class Object;
 class ScreenButton;
 class Tweens;
@@ -21,6 +23,7 @@ public:
     Ref<Object> _beside;  // holds those that lead nowhere yet while others do; without it they aren't seen then
     Ref<Object> _others;  // the cards that peep out
     Ref<Object> _marker;  // one of the others has something to do
+    Term _name;           // of several together; without one they are called as the first
 
     void Wake() override;
     void Refresh(); // features show, hide and order their buttons as they like; an empty place takes no room
@@ -43,6 +46,7 @@ private:
     void Arrange();
     void PutInFront(Object& button) const;
     void PutLockedBeside(const ScreenButton& first) const;
+    void ShowName(const ScreenButton& first, bool isShared);
     void PressFirst();
     void ReleaseFirst();
 
@@ -53,7 +57,9 @@ private:
     Given<Needs> _needs;
     std::vector<Look> _arranged;
     bool _isNew = true;
+    Ref<Label> _renamed;
+    std::string _ownName; // of that
     Ref<Button> _pressed;
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(StackButton, (), (_front, _waiting, _beside, _others, _marker))
+BOOST_DESCRIBE_STRUCT(StackButton, (), (_front, _waiting, _beside, _others, _marker, _name))
