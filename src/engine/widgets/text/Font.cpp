@@ -2,6 +2,7 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
+#include FT_OUTLINE_H
 #include <hb-ft.h>
 #include <hb.h>
 
@@ -68,50 +69,116 @@ std::string Font::Known(const std::string& text) {
     return known;
 }
 
-// Carries squared distances on along rows (a step of 1) or columns (that of a row): each pixel gets the least of what
-// others on its line know and how far away they are.
-static std::vector<float> CarriedOn(const std::vector<float>& known, std::ptrdiff_t step) {
-    std::vector<float> nearest = known;
-    const std::ptrdiff_t count = std::ssize(known);
-    for (std::ptrdiff_t away = 1; away <= Font::Spread; ++away)
-        for (const std::ptrdiff_t other : {away * step, -away * step})
-            for (std::ptrdiff_t i = std::max(-other, std::ptrdiff_t{0}); i < std::min(count, count - other); ++i) {
-                float& here = nearest[static_cast<std::size_t>(i)];
-                here = std::min(here, known[static_cast<std::size_t>(i + other)] + static_cast<float>(away * away));
+namespace {
+
+// The outline of a letter in short straight pieces, in pixels from its origin, y upwards.
+class OutlinePieces {
+public:
+    struct Piece {
+        Vec2 from, to;
+    };
+    std::vector<Piece> pieces;
+
+    explicit OutlinePieces(FT_Outline& outline) {
+        static constexpr FT_Outline_Funcs Ways{
+            [](const FT_Vector* to, void* self) { return Self(self).Begin(Pixels(*to)); },
+            [](const FT_Vector* to, void* self) { return Self(self).Add({Pixels(*to)}); },
+            [](const FT_Vector* by, const FT_Vector* to, void* self) {
+                return Self(self).Add({Pixels(*by), Pixels(*to)});
+            },
+            [](const FT_Vector* by, const FT_Vector* then, const FT_Vector* to, void* self) {
+                return Self(self).Add({Pixels(*by), Pixels(*then), Pixels(*to)});
+            },
+            0,
+            0};
+        FT_Outline_Decompose(&outline, &Ways, this);
+    }
+
+private:
+    static OutlinePieces& Self(void* self) { return *static_cast<OutlinePieces*>(self); }
+    static Vec2 Pixels(const FT_Vector& place) { return Vec2(place.x, place.y) / 64.f; }
+
+    int Begin(Vec2 at) {
+        _at = at;
+        return 0;
+    }
+
+    // A curve from where the last one ended, drawn towards these points and to the last of them.
+    int Add(std::vector<Vec2> points) {
+        static constexpr float Longest = 3; // pixels
+        points.insert(points.begin(), _at);
+        float length = 0;
+        for (std::size_t i = 1; i < points.size(); ++i) length += glm::distance(points[i - 1], points[i]);
+        const int count = std::max(static_cast<int>(std::ceil(length / Longest)), 1);
+        for (int i = 1; i <= count; ++i) {
+            std::vector<Vec2> between = points;
+            while (between.size() > 1) {
+                for (std::size_t j = 1; j < between.size(); ++j)
+                    between[j - 1] =
+                        glm::mix(between[j - 1], between[j], static_cast<float>(i) / static_cast<float>(count));
+                between.pop_back();
             }
-    return nearest;
+            pieces.push_back({_at, between.front()});
+            _at = between.front();
+        }
+        return 0;
+    }
+    Vec2 _at{0};
+};
+
+float DistanceSquared(const OutlinePieces::Piece& piece, Vec2 from) {
+    const Vec2 along = piece.to - piece.from, to = from - piece.from;
+    const float length = glm::dot(along, along);
+    const Vec2 away = to - along * (length > 0 ? glm::clamp(glm::dot(to, along) / length, 0.f, 1.f) : 0);
+    return glm::dot(away, away);
 }
 
+} // namespace
+
 Font::Field Font::DrawField(std::uint32_t glyph) const {
-    // Drawn first and measured then: where outlines overlap, distances between them would be wrong. FreeType could
-    // measure, too, but takes milliseconds for a letter.
     const FT_GlyphSlot letter = _library->face->glyph;
+    if (FT_Load_Glyph(_library->face, glyph, FT_LOAD_NO_HINTING)) return {};
+    const OutlinePieces outline(letter->outline);
     const FT_Bitmap& drawn = letter->bitmap;
-    if (FT_Load_Glyph(_library->face, glyph, FT_LOAD_NO_HINTING) || FT_Render_Glyph(letter, FT_RENDER_MODE_NORMAL) ||
-        !drawn.width)
-        return {}; // a space
+    if (FT_Render_Glyph(letter, FT_RENDER_MODE_NORMAL) || !drawn.width) return {}; // a space
     Field field{static_cast<int>(drawn.width) + 2 * Spread,
                 static_cast<int>(drawn.rows) + 2 * Spread,
                 letter->bitmap_left - Spread,
                 letter->bitmap_top + Spread,
                 {}};
-    static constexpr float Far = 1e6f;
-    const auto size = static_cast<std::size_t>(field.width * field.height);
-    std::vector<float> toInside(size, Far), toOutside(size, 0); // squared; pixels on the outline are part of both
-    for (int y = 0; y < static_cast<int>(drawn.rows); ++y)
-        for (int x = 0; x < static_cast<int>(drawn.width); ++x) {
-            const float covered = static_cast<float>(drawn.buffer[y * drawn.pitch + x]) / 255;
-            const auto at = static_cast<std::size_t>((y + Spread) * field.width + x + Spread);
-            if (covered > 0) toInside[at] = std::pow(std::max(0.5f - covered, 0.f), 2.f);
-            toOutside[at] = covered < 1 ? std::pow(std::max(covered - 0.5f, 0.f), 2.f) : Far;
-        }
-    toInside = CarriedOn(CarriedOn(toInside, 1), field.width);
-    toOutside = CarriedOn(CarriedOn(toOutside, 1), field.width);
-    field.pixels.reserve(size);
-    for (std::size_t i = 0; i < size; ++i) {
-        const float outside = std::sqrt(toInside[i]) - std::sqrt(toOutside[i]);
-        field.pixels.push_back(
-            static_cast<std::uint8_t>(std::lround(std::clamp(0.5f - outside / (2 * Spread), 0.f, 1.f) * 255)));
+    const auto covered = [&](int x, int y) { // by the letter, from 0 to 255
+        x -= Spread;
+        y -= Spread;
+        const bool isDrawn = x >= 0 && y >= 0 && x < static_cast<int>(drawn.width) && y < static_cast<int>(drawn.rows);
+        return isDrawn ? drawn.buffer[y * drawn.pitch + x] : 0;
+    };
+    const auto isWithin = [&](Vec2 place) { // where outlines overlap, a piece can lie in the middle of the letter
+        const int x = static_cast<int>(place.x), y = static_cast<int>(place.y);
+        return covered(x, y) == 255 && covered(x - 1, y) == 255 && covered(x + 1, y) == 255 &&
+               covered(x, y - 1) == 255 && covered(x, y + 1) == 255;
+    };
+
+    std::vector<float> distances(static_cast<std::size_t>(field.width * field.height), Spread * Spread); // squared
+    const auto inField = [&](Vec2 place) {
+        return Vec2(place.x - static_cast<float>(field.left), static_cast<float>(field.top) - place.y);
+    };
+    for (const auto& [from, to] : outline.pieces) {
+        const OutlinePieces::Piece piece{inField(from), inField(to)};
+        if (isWithin((piece.from + piece.to) / 2.f)) continue;
+        const Vec2 low = glm::max(glm::min(piece.from, piece.to) - float{Spread}, Vec2(0));
+        const Vec2 high = glm::min(glm::max(piece.from, piece.to) + float{Spread}, Vec2(field.width, field.height));
+        for (int y = static_cast<int>(low.y); y < static_cast<int>(high.y); ++y)
+            for (int x = static_cast<int>(low.x); x < static_cast<int>(high.x); ++x) {
+                float& nearest = distances[static_cast<std::size_t>(y * field.width + x)];
+                nearest = std::min(nearest, DistanceSquared(piece, Vec2(x, y) + 0.5f));
+            }
     }
+    field.pixels.reserve(distances.size());
+    for (int y = 0; y < field.height; ++y)
+        for (int x = 0; x < field.width; ++x) {
+            const float away = std::sqrt(distances[static_cast<std::size_t>(y * field.width + x)]) / (2 * Spread);
+            const float inside = covered(x, y) > 127 ? away : -away;
+            field.pixels.push_back(static_cast<std::uint8_t>(std::lround((0.5f + inside) * 255)));
+        }
     return field;
 }
