@@ -143,7 +143,7 @@ struct Recipe::Way : Shape {
 };
 struct Recipe::Word : Shape {
     Term term;        // names the text; empty: it is the same in all languages
-    std::string text; // capitals and digits
+    std::string text; // capitals, digits and hyphens
     float room = 0;   // units: a word that is wider becomes smaller; 0: any
     float height = 0.5f, weight = 1.2f;
     Paint color;

@@ -48,6 +48,7 @@ static constexpr std::array Letters{
     Letter{'7', "064620"},
     Letter{'8', "133344453616050413020110304142 4233"},
     Letter{'9', "0110304145361605041343"},
+    Letter{'-', "1333"},
 };
 static constexpr float Gap = 1.6f;         // between letters, in steps of the grid
 static constexpr Vec3 Facing(0, 0.7f, -1); // the player, and a little upwards, to be bright
