@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "engine/widgets/Rect.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
@@ -18,7 +20,7 @@ struct Locked : ITipOwner {
     std::string Label() const override { return "Opens at\nstar level 4"; }
 };
 
-TEST(TipController, ATipEndsWhereItsOwnerDoes) {
+TEST(TipController, ATipStandsWholeBesideWhatItExplains) {
     TestPark park;
     park.Open();
     park.Pass(0.1);
@@ -26,21 +28,35 @@ TEST(TipController, ATipEndsWhereItsOwnerDoes) {
     const auto& tips = *ui.Owner().Find<TipController>();
     Rect& button = tips._parent->Owner().AddChild("Button").Add<Rect>();
     button.SetSize({128, 128});
-    button.SetAnchoredPosition({540, 0}); // at the edge of the screen, which changes nothing
     Locked owner;
     owner.button = &button;
-    const auto shown = [&] {
-        tips.ShowTip(owner, false, TipDirection::Up);
-        park.Pass(0.2);
-        for (const SpammedTip* tip : tips._parent->Owner().FindAllBelow<SpammedTip>())
-            if (tip->IsActive()) return tip->_rect->Corners();
-        return std::array<Vec2, 4>{};
+    const Vec2 edge = ui.ScaledRectSize() / 2.f;
+    using enum ITipOwner::TipAlignment;
+    using enum TipDirection;
+    struct Case {
+        Vec2 at;
+        ITipOwner::TipAlignment alignment;
+        TipDirection asked, stands;
     };
-    EXPECT_NEAR((shown()[0].x + shown()[2].x) / 2, button.MiddleOnScreen().x, 0.1f);
-    owner.alignment = ITipOwner::TipAlignment::Right;
-    EXPECT_NEAR(shown()[2].x, button.Corners()[2].x, 0.1f);
-    owner.alignment = ITipOwner::TipAlignment::Left;
-    EXPECT_NEAR(shown()[0].x, button.Corners()[0].x, 0.1f);
+    for (const Case& c : {Case{{0, 0}, Center, Up, Up}, Case{{0, 0}, Right, Up, Up}, Case{{0, 0}, Left, Down, Down},
+                          Case{{edge.x - 64, 0}, Center, Up, Up}, Case{{0, edge.y - 64}, Center, Up, Down},
+                          Case{{-edge.x + 64, -edge.y + 64}, Right, Down, Up}}) {
+        button.SetAnchoredPosition(c.at);
+        owner.alignment = c.alignment;
+        tips.ShowTip(owner, false, c.asked);
+        park.Pass(1.2);
+        const auto shown = tips._parent->Owner().FindAllBelow<SpammedTip>();
+        const auto tip = std::ranges::find_if(shown, [](const SpammedTip* each) { return each->IsActive(); });
+        ASSERT_NE(tip, shown.end());
+        const auto body = (*tip)->_rect->Corners(), of = button.Corners();
+        const Vec2 low = ui.GetUIPositionCentred(Vec3(body[0], 0)), high = ui.GetUIPositionCentred(Vec3(body[2], 0));
+        EXPECT_TRUE(c.stands == Up ? body[0].y > of[2].y : body[2].y < of[0].y) << c.at.x << " " << c.at.y;
+        EXPECT_TRUE(glm::all(glm::greaterThan(low, -edge + 23.f)) && glm::all(glm::lessThan(high, edge - 23.f)));
+        if (c.at != Vec2(0)) continue;
+        if (c.alignment == Center) EXPECT_NEAR(body[0].x + body[2].x, of[0].x + of[2].x, 0.2f);
+        if (c.alignment == Right) EXPECT_NEAR(body[2].x, of[2].x, 0.1f);
+        if (c.alignment == Left) EXPECT_NEAR(body[0].x, of[0].x, 0.1f);
+    }
 }
 
 } // namespace
