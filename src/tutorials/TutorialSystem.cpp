@@ -16,7 +16,8 @@
 #include "ui/queue/QueuedEventsController.h"
 #include "ui/screen/ScreenButton.h"
 
-static constexpr float ArrowGap = 10; // units between an arrow and what it points at
+static constexpr float ArrowGap = 10;     // units between an arrow and what it points at
+static constexpr float ArrowLength = 184; // as far as it moves
 
 TutorialSystem::TutorialSystem() = default;
 TutorialSystem::~TutorialSystem() = default;
@@ -156,7 +157,8 @@ void TutorialSystem::BringInFront(UIArrow& arrow, Vec2 place, std::string words)
 
 Ref<UIArrow> TutorialSystem::ShowArrowBeside(const Rect& target, IMovablePointOwner& owner, std::string words) {
     const Vec2 middle = MiddleOf(target);
-    const float side = middle.x > _fadeScreen->Owner().Find<Rect>()->Size().x / 4 ? -1 : 1;
+    const float leftEdge = -_fadeScreen->Owner().Find<Rect>()->Size().x / 2;
+    const float side = middle.x - target.Size().x / 2 - ArrowGap - ArrowLength > leftEdge ? -1 : 1;
     const Vec2 place = middle + Vec2(side * (target.Size().x / 2 + ArrowGap), 0);
     const Ref<UIArrow> arrow = ShowArrowAt(place, owner);
     arrow->keepsInFront = ScreenButton::PutInFront(target.Owner());

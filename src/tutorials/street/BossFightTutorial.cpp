@@ -25,7 +25,7 @@ Task<> BossFightTutorial::Teach() {
     screen._leave->SetActive(false);
     co_await SayAndLeave({"BossMechanicDialogue0", "BossMechanicDialogue1"}, 0.2f, screen._mainRoot->Owner());
     if (screen.FirstBossCard()) {
-        PointFromBelow(*screen.FirstBossCard()->Owner().Find<Rect>(), screen); // the bar is above it
+        PointFromBeside(*screen.FirstBossCard()->Owner().Find<Rect>(), screen); // between the bar and the button
         screen.Scroll().SetEnabled(false);
         co_await Next{office.UICardSelected};
         Reached(TutorialKey::BossCardClicked);

@@ -109,6 +109,11 @@ void StreetTutorial::PointFromBelow(const Rect& target, IMovablePointOwner& owne
     _arrow = _mainTutorial.ShowArrowBelow(target, owner);
 }
 
+void StreetTutorial::PointFromBeside(const Rect& target, IMovablePointOwner& owner) {
+    HideArrow();
+    _arrow = _mainTutorial.ShowArrowBeside(target, owner);
+}
+
 Task<> StreetTutorial::LeadToCard(const MetaCardUI& card, TutorialKey step) {
     auto& deck = _needs->mUI.GetWindow<MetaInventoryScreen>();
     CardPreviewPopup& popup = deck.PreviewPopup();

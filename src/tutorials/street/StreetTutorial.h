@@ -55,6 +55,7 @@ protected:
     void LetRunnerSay(const char* term, double delay, double duration) const;                // on the road, in seconds
     void PointAt(const Rect& target, IMovablePointOwner& owner);
     void PointFromBelow(const Rect& target, IMovablePointOwner& owner);
+    void PointFromBeside(const Rect& target, IMovablePointOwner& owner);
     void HideArrow();
     // In the deck, until it lies open with its buttons locked.
     Task<> LeadToCard(const MetaCardUI& card, TutorialKey step);
