@@ -110,6 +110,7 @@ TEST_F(ResearchTest, ABookOrGemsPayForOneInTheSameWrite) {
 
 TEST_F(ResearchTest, NothingIsPaidWhereNothingCanBeFound) {
     for (MetaCardConfig& card : Get<MetaConfig>()._cards) card.UnlockLevel = 100;
+    LoadAgain();
     player.BusinessBooks.Set(1);
     EXPECT_FALSE(center.BuyWithBooks());
     EXPECT_FALSE(center.OpenFreeBox());

@@ -71,7 +71,7 @@ TEST_F(IdleRunningTest, NineDashesEndARun) {
 }
 
 TEST_F(IdleRunningTest, WhatThePriceReadsIsEnough) {
-    while (balance.GetAccelerationPrice(progress.AccelerationAmount().Get()) < 1000) {
+    while (balance.GetNextPrices(1) < 1000 || dashes.GetLeft() == 0) {
         stats.Money.Set(1e6);
         if (!dashes.Buy()) progress.IncreaseLevel();
     }
