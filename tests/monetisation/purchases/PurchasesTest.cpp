@@ -21,6 +21,7 @@
 #include "support/KilledMoments.h"
 #include "support/LogLines.h"
 #include "support/PassingFolder.h"
+#include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 
 namespace {

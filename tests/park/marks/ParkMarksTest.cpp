@@ -8,6 +8,7 @@
 #include "park/speech/DialogueBubbleController.h"
 #include "park/speech/DialogueInfo.h"
 #include "support/TestPark.h"
+#include "ui/elements/CoversPark.h"
 #include "view/camera/MCamera.h"
 
 namespace {
