@@ -26,7 +26,7 @@ TEST(Assets, EachMistakeIsToldWithItsPlace) {
         {"config/LootBoxes.json", "BlueprintLoot\", \"_rarity\": \"Epic", "BlueprintLoot\", \"_rarity\": \"Common",
          "forged"},
         {"config/products/Permanent.json", "\"14.99\"", "\"15.99\"", "is 47 % cheaper than its parts"},
-        {"config/upgrades/AquaResort.json", "\"12\"", "\"12K\"", "AquaResort.json:9: /_levelUpgrades/1: is cheaper"},
+        {"config/upgrades/AquaResort.json", "\"12\"", "\"12K\"", "AquaResort.json:10: /_levelUpgrades/1: is cheaper"},
         {"config/quests/AquaResort.json", "aa17f04c-81f9-4715-8ca0-1e94aaecf795",
          "2ad0b9a7-1e1c-4471-99f7-e6201a6f133c", "AquaResort.json:16: /1/_prefsKey: another quest has"},
         {"config/tracks/BlastAwayBay.json", "\"_constantIndex\": 2", "\"_constantIndex\": 1",
