@@ -44,20 +44,22 @@ Vec2 TipController::PlaceFor(Vec2 size, const Box& explained, ITipOwner::TipAlig
 
     Vec2 above(x, explained.high.y + Gap + half.y), below(x, explained.low.y - Gap - half.y);
     if (direction == TipDirection::Down) std::swap(above, below);
-    const Vec2 place = !IsFree(above, size) && IsFree(below, size) ? below : above;
+    const Vec2 place = Covered(below, size) < Covered(above, size) ? below : above;
     return {place.x, std::clamp(place.y, -room.y, room.y)};
 }
 
-// Whole on the screen, and over no counter.
-bool TipController::IsFree(Vec2 middle, Vec2 size) const {
+// How much is against this place: worst is the screen's edge, then counters that would lie below the tip.
+int TipController::Covered(Vec2 middle, Vec2 size) const {
     const Box tip{middle - size / 2.f, middle + size / 2.f};
     const Vec2 edge = _needs->baseUI.ScaledRectSize() / 2.f;
-    if (glm::any(glm::lessThan(tip.low, -edge)) || glm::any(glm::greaterThan(tip.high, edge))) return false;
-    return std::ranges::none_of(Owner().FindAllBelow<CoversPark>(), [&](const CoversPark* counter) {
+    const auto counters = Owner().FindAllBelow<CoversPark>();
+    if (glm::any(glm::lessThan(tip.low, -edge)) || glm::any(glm::greaterThan(tip.high, edge)))
+        return static_cast<int>(counters.size()) + 1;
+    return static_cast<int>(std::ranges::count_if(counters, [&](const CoversPark* counter) {
         const Box taken = BoxOf(*counter->Owner().Find<Rect>());
-        return counter->IsActive() && glm::all(glm::lessThan(tip.low, taken.high)) &&
-               glm::all(glm::lessThan(taken.low, tip.high));
-    });
+        return counter->IsActive() && !counter->Owner().FindAbove<SpammedTip>() &&
+               glm::all(glm::lessThan(tip.low, taken.high)) && glm::all(glm::lessThan(taken.low, tip.high));
+    }));
 }
 
 TipController::Box TipController::BoxOf(const Rect& widget) const {

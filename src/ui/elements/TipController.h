@@ -31,7 +31,7 @@ private:
     Box BoxOf(const Rect& widget) const;
     void Show(const Box& explained, ITipOwner::TipAlignment alignment, std::string words, TipDirection direction) const;
     Vec2 PlaceFor(Vec2 size, const Box& explained, ITipOwner::TipAlignment alignment, TipDirection direction) const;
-    bool IsFree(Vec2 middle, Vec2 size) const;
+    int Covered(Vec2 middle, Vec2 size) const;
 
     friend Container;
     struct Needs {
