@@ -12,6 +12,7 @@
 #include "app/benchmarks/WhatIsLeft.h"
 #include "app/game/Game.h"
 #include "app/player/SensiblePlayer.h"
+#include "core/stats/LevelStats.h"
 #include "engine/scene/Scene.h"
 #include "meta/running/IdleRunningProgress.h"
 #include "platform/remote/LocalRemoteConfig.h"
@@ -129,6 +130,7 @@ constexpr double carefreeMinutes[Pace::Parks] = {165, 310, 340, 405, 430};
 
 constexpr double BoostedShare = 1 / 3., NewcomersFirstAd = 720; // seconds
 constexpr int VisitMinutes = 30;
+constexpr int EarlyZones = 5; // beyond the first: players read star level 6 then
 constexpr std::chrono::minutes Absence(6 * 60 - VisitMinutes);
 const WallClock firstDay = WallClock::Read("2026-03-05 14:07:09 +00:00");
 
@@ -179,6 +181,8 @@ Pace::Played PlayPark(Game& game, Pace::Player kind, int park, std::ostream* sto
     AimWatch aims(game);
     std::optional<ParkDiary> diary;
     if (story) diary.emplace(game, *story);
+    const Reactive<int>& zones = game.process.container.Get<LevelStats>().StarsLevel;
+    Pace::Calm earlyCalm;
     const double latest = plan.back().planned * 1.5;
     for (int minute = 0; minute < latest && player.SecondsOf(plan.back().name) < 0; ++minute) {
         if (story) Tell(*story, player, minute);
@@ -191,7 +195,9 @@ Pace::Played PlayPark(Game& game, Pace::Player kind, int park, std::ostream* sto
             game.Step();
             player.Step();
             if (i % Clock::StepsPerSecond != 0) continue;
+            const bool isEarly = zones.Get() < EarlyZones;
             news.Look();
+            if (isEarly && news.LongestWait() / 60 > earlyCalm.minutes) earlyCalm = {news.LongestWait() / 60, minute};
             aims.Look(player.IncomePerSecond());
             if (diary) diary->Look();
         }
@@ -201,7 +207,13 @@ Pace::Played PlayPark(Game& game, Pace::Player kind, int park, std::ostream* sto
     Plan reached = plan;
     for (Pace::Milestone& milestone : reached)
         if (const double seconds = player.SecondsOf(milestone.name); seconds >= 0) milestone.reached = seconds / 60;
-    return {reached, MinutesOfQuests(player), bigFish, news.LongestWait() / 60, aims.Prices(), aims.OldestQuest()};
+    return {.milestones = reached,
+            .quests = MinutesOfQuests(player),
+            .bigFish = bigFish,
+            .longestCalm = news.LongestWait() / 60,
+            .longestEarlyCalm = earlyCalm,
+            .firstPrices = aims.Prices(),
+            .oldestQuest = aims.OldestQuest()};
 }
 
 void Begin(Game& game, Pace::Player player, const std::filesystem::path& profile) {
@@ -254,6 +266,8 @@ Pace::Played Pace::Mean(const std::vector<Played>& draws) {
         for (const auto& [name, minutes] : draw.quests) mean.quests[name] += minutes * share;
         for (const auto& [zone, minutes] : draw.firstPrices) mean.firstPrices[zone] += minutes * share;
         mean.longestCalm = std::max(mean.longestCalm, draw.longestCalm);
+        if (draw.longestEarlyCalm.minutes > mean.longestEarlyCalm.minutes)
+            mean.longestEarlyCalm = draw.longestEarlyCalm;
         if (draw.oldestQuest.minutes > mean.oldestQuest.minutes) mean.oldestQuest = draw.oldestQuest;
     }
     return mean;

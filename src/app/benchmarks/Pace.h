@@ -26,20 +26,27 @@ public:
 
         bool IsInTime() const;
     };
+    struct Calm {
+        double minutes = 0;
+        int until = 0; // this minute of the park
+    };
     struct Played {
         std::vector<Milestone> milestones;
         std::map<std::string, double> quests;        // minutes since the one before, by what they asked for
         std::vector<Instant> bigFish{};              // when each was won
         double longestCalm = 0;                      // minutes without a new ride, place, zone, guest, helper or speed
+        Calm longestEarlyCalm{};                     // the same, until star level 6
         std::map<std::string, double> firstPrices{}; // of each zone as it opens, in minutes of income
         AimWatch::Wait oldestQuest{};                // on the main screen
 
         double SlowestQuest() const; // minutes
         bool HasSlowQuest() const { return SlowestQuest() > LongestQuest; }
         bool IsDull() const { return longestCalm > LongestCalm; }
+        bool BeginsDull() const { return longestEarlyCalm.minutes > LongestEarlyCalm; }
     };
     static constexpr double LongestQuest = 20;                     // minutes, for the typical player in the first park
     static constexpr double LongestCalm = 10;                      // minutes, for everybody in the first park
+    static constexpr double LongestEarlyCalm = 5;                  // minutes, for everybody in each park
     static constexpr double OldestQuest = 12;                      // minutes, for who builds and does nothing else
     static constexpr double OldestQuestAtLeaps = 15;               // for who saves, and grows by leaps
     static constexpr double LeastToSaveFor = 1, MostToSaveFor = 8; // minutes of income, for the first ride of a zone

@@ -61,10 +61,16 @@ double CountMissedQuests(const Pace::Played& played) {
     return played.HasSlowQuest();
 }
 
-double CountMissedNews(const Pace::Played& played) {
-    std::cout << "Nothing was new for " << played.longestCalm << " minutes, planned " << Pace::LongestCalm << " at most"
-              << (played.IsDull() ? ": MISSED" : "") << std::endl;
-    return played.IsDull();
+// Until star level 6 something comes all the time; the first park goes on like that.
+double CountMissedNews(const Pace::Played& played, int park) {
+    std::cout << fmt::format(
+        "Until star level 6 nothing was new for {:.1f} minutes, planned {} at most, to minute {}{}\n",
+        played.longestEarlyCalm.minutes, Pace::LongestEarlyCalm, played.longestEarlyCalm.until,
+        played.BeginsDull() ? ": MISSED" : "");
+    if (park > 0) return played.BeginsDull();
+    std::cout << fmt::format("Nothing was new for {:.1f} minutes, planned {} at most{}\n", played.longestCalm,
+                             Pace::LongestCalm, played.IsDull() ? ": MISSED" : "");
+    return played.BeginsDull() + played.IsDull();
 }
 
 // There is always something to save for, and a quest that leads there.
@@ -95,8 +101,7 @@ double MilestonesMissed(Pace::Player player, int park) {
         return CountMissed(played) + CountMissedAims(played, Pace::OldestQuest);
     }
     std::cout << "Park " << park + 1 << " without ads:\n";
-    return CountMissed(played) + CountMissedAims(played, Pace::OldestQuestAtLeaps) +
-           (park == 0 ? CountMissedNews(played) : 0);
+    return CountMissed(played) + CountMissedAims(played, Pace::OldestQuestAtLeaps) + CountMissedNews(played, park);
 }
 
 double MilestonesMissedInSweetBay(Difficulty difficulty) {
@@ -152,7 +157,7 @@ double MilestonesMissedOnTheRoad(Pace::Player player) {
         std::erase_if(played.milestones,
                       [park](const Pace::Milestone& milestone) { return milestone.planned < ShortenedMinutes[park]; });
         missed += CountMissed(played);
-        if (park == 0) missed += CountMissedNews(played);
+        missed += CountMissedNews(played, static_cast<int>(park));
         if (isTypical && park == 0) missed += CountMissedQuests(played);
     }
     if (isTypical) missed += CountMissedBigFish(roads);
