@@ -1,5 +1,7 @@
 #include <set>
 
+#include "app/player/SensiblePlayer.h"
+#include "app/player/WindowGuide.h"
 #include "core/scenes/MSceneLoader.h"
 #include "core/stats/GameStats.h"
 #include "engine/widgets/Button.h"
@@ -50,15 +52,15 @@ struct KilledEventsTest : testing::Test, PaidOrGivenPark {
         park.Start();
         park.Run(1.1);
     }
-    // Closes whatever greets before it.
+    // Does and closes whatever comes before it.
     template <class Popup>
     bool IsTold() {
-        for (int i = 0; i < 40; ++i) {
+        const WindowGuide player(*SensiblePlayer::FindPark(*park.game));
+        for (int i = 0; i < 100; ++i) {
             park.Run(0.5);
-            auto& ui = Get<MUI>();
-            if (ui.GetWindow<Popup>().IsOpened.Get()) return true;
-            for (Window* window : ui.GetOpenedWindows())
-                if (window != ui.MainScreen()) window->CloseByButton();
+            if (Get<MUI>().GetWindow<Popup>().IsOpened.Get()) return true;
+            player.Leave();
+            player.GoWhereTheLightIs();
         }
         return false;
     }

@@ -25,8 +25,8 @@ public:
 
     void Follow(const UIClickableZone& zone, Subscriptions& until); // where nobody else needs its touches
 
-    void CastDown(Vec2 pointer,
-                  ParkTouch::Press press = ParkTouch::Press::Anything); // pixels from the lower left corner
+    // Places are pixels from the lower left corner of the screen.
+    void CastDown(Vec2 pointer, ParkTouch::Press press = ParkTouch::Press::Anything);
     bool CastMove(Vec2 pointer); // true while the pressed thing follows the finger
     bool CastUp(Vec2 pointer);   // false: the release is the park's own
     void ResetCast() { _clickedObject = nullptr; }

@@ -108,6 +108,19 @@ TEST_F(GameStartEventsTest, GreetsOnceAStartAndAgainAfterEachPause) {
     EXPECT_EQ(shown.size(), 2u);
 }
 
+TEST_F(GameStartEventsTest, KnowsWhichOnesStillCome) {
+    Begin({WelcomeMessage, DailyOffer, UltimateOffer});
+    EXPECT_FALSE(greetings[WelcomeMessage]->WillShow()) << "the list doesn't name it";
+    greetings[UltimateOffer]->Hidden.Raise();
+    EXPECT_FALSE(greetings[UltimateOffer]->WillShow()) << "it has had its turn";
+    EXPECT_TRUE(greetings[DailyOffer]->WillShow());
+    greetings[DailyOffer]->Hidden.Raise();
+    Begin({DailyOffer});
+    EXPECT_FALSE(greetings[DailyOffer]->WillShow()) << "the player was greeted in the park before";
+    game->GameResumedAgain.Raise();
+    EXPECT_TRUE(greetings[DailyOffer]->WillShow());
+}
+
 TEST_F(GameStartEventsTest, TheNextParkShowsWhatIsOwed) {
     Begin({DailyOffer});
     greetings[DailyOffer]->Hidden.Raise();

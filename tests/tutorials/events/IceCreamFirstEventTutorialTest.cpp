@@ -85,6 +85,19 @@ TEST_F(IceCreamLesson, GoesOnWithTheFirstStepWhereAllIsServed) {
     EXPECT_EQ(event.Progress().LastCompletedStepIndex().Get(), 0);
 }
 
+// Who came by a link has taken the free one, and can't pay what stands first.
+TEST_F(IceCreamLesson, PointsAtATreatThatThePlayerCanPay) {
+    event.Progress().IncreaseSavedAmount(23);
+    for (int i = 0; i < 12; ++i) event.Convert();
+    while (event.Claim())
+        ;
+    event.SoftShop().Buy(0);
+    const int tickets = event.SoftShop().AvailableAmount(2);
+    park.CurrentLevel().Buildings.begin()->second->BuildingComponent->EventStarReceived.Raise();
+    PlayUntil([&] { return event.SoftShop().AvailableAmount(2) < tickets; });
+    EXPECT_FALSE(stand.IsLockedForTutorial.Get());
+}
+
 TEST_F(IceCreamLesson, EndsWithTheEvent) {
     park.CurrentLevel().Buildings.begin()->second->BuildingComponent->EventStarReceived.Raise();
     PlayUntil([this] { return ui.GetWindow<FadeScreen>().IsOpened.Get(); });
