@@ -32,7 +32,7 @@ Task<> BossFightTutorial::Teach() {
     }
     office.isFightLocked = false;
     office.exitsToMenuAfterFight = office.areCardsLocked = true;
-    PointAt(*screen.FightButton().Owner().Find<Rect>(), screen);
+    PointFromBeside(*screen.FightButton().Owner().Find<Rect>(), screen); // above it are the ideas
     co_await Next{screen.FightClicked};
     Reached(TutorialKey::BossFightClicked);
 }
