@@ -103,6 +103,7 @@ void LevelUpgradeScreen::FreeRecord(LevelUpgradeRecord& record) {
 void LevelUpgradeScreen::TransformTo(LevelUpgradeScreenMode mode) {
     _mode = mode;
     FitBody();
+    FillRest();
 }
 
 // By its anchors: its place and size belong to how it comes and goes.
@@ -127,8 +128,16 @@ void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
 
 void LevelUpgradeScreen::UpdateList() {
     _contentTf->Rebuild();
-    _maxUpgradeLabel->SetActive(_records.empty());
+    _praise->SetTerm(_records.empty() ? "AllUpgradesBought" : "FewUpgradesLeft");
     _whatIsLeft->SetTerm(CanBuildingsGrow() ? "NextParkHasNewOnes" : "AllIsAtTheTop");
+    FillRest();
+}
+
+void LevelUpgradeScreen::FillRest() const {
+    const float records = _records.empty() ? 0 : _contentTf->Owner().Find<Rect>()->Size().y;
+    _restOfList->SetHeight(_scrollRect->Owner().Find<Rect>()->Size().y - records);
+    _maxUpgradeLabel->SetActive(_records.empty() ||
+                                _restOfList->Size().y >= _maxUpgradeLabel->Find<Rect>()->Size().y);
 }
 
 bool LevelUpgradeScreen::CanBuildingsGrow() const {

@@ -37,8 +37,10 @@ public:
     TemplateOf<LevelUpgradeRecord> _record;
     int _maxLoadedRecordCount = 30; // at once; the next follows when one is bought
     Ref<Object> _closeButtonArrowParent;
-    Ref<Object> _maxUpgradeLabel; // nothing is left to buy,
-    Ref<Label> _whatIsLeft;       // but there is this to do
+    Ref<Rect> _restOfList;        // what the records leave free
+    Ref<Object> _maxUpgradeLabel; // nothing or little is left to buy; shown where there is room for it,
+    Ref<Label> _praise;
+    Ref<Label> _whatIsLeft; // with what else there is to do
     TemplateOf<UIArrow> _arrowTemplate;
     Ref<Rect> _body;
     float _roomWhenShort = 0; // units below it
@@ -68,6 +70,7 @@ private:
     void FreeRecord(LevelUpgradeRecord& record);
     void OnRecordBought(LevelUpgradeRecord& record);
     void UpdateList();
+    void FillRest() const;
     bool CanBuildingsGrow() const;
     void BeginFirstLesson();
     void HideTutorialArrow();
@@ -95,5 +98,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeScreen, (),
                       (_scrollRect, _contentTf, _record, _maxLoadedRecordCount, _closeButtonArrowParent,
-                       _maxUpgradeLabel, _whatIsLeft, _arrowTemplate, _body, _roomWhenShort, _movablePoint,
-                       _closeButtonRect))
+                       _restOfList, _maxUpgradeLabel, _praise, _whatIsLeft, _arrowTemplate, _body, _roomWhenShort,
+                       _movablePoint, _closeButtonRect))
