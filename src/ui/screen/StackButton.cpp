@@ -50,7 +50,7 @@ void StackButton::Refresh() {
 
 bool StackButton::HasChanged() {
     std::size_t count = 0;
-    bool isOther = std::exchange(_isNew, false);
+    bool isOther = std::exchange(_isNew, false) || (_renamed && _renamed->_term != _name); // its own came back
     ForEachThere([&](const ScreenButton& button) {
         const Look look{&button, button._order, button.isLocked, button.PlaceInFront(), HasMarker(&button)};
         if (count == _arranged.size()) _arranged.emplace_back();
@@ -100,7 +100,7 @@ void StackButton::PutLockedBeside(const ScreenButton& first) const {
 }
 
 void StackButton::ShowName(const ScreenButton& first, bool isShared) {
-    if (_renamed) _renamed->SetTerm(_ownName);
+    if (_renamed && _renamed->_term == _name) _renamed->SetTerm(_ownName);
     _renamed = isShared && !_name.empty() ? first._title : nullptr;
     if (!_renamed) return;
     _ownName = _renamed->_term;
