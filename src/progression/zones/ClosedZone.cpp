@@ -1,6 +1,7 @@
 #include "progression/zones/ClosedZone.h"
 
 #include <algorithm>
+#include <boost/describe/enum_to_string.hpp>
 
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
@@ -11,6 +12,7 @@
 #include "park/levels/LevelProgression.h"
 #include "park/levels/MGame.h"
 #include "park/screen/GameScreen.h"
+#include "park/stations/BuildingInfo.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/TipController.h"
 #include "view/input/InputZoned.h"
@@ -21,7 +23,7 @@ static const ContentKind<ClosedZone> closedZoneKind;
 void ClosedZone::Enable() {
     CoverZone();
     _tapped.Add(Owner().Find<MouseClickableObject>()->EventPointerUp.Subscribe([this] {
-        if (!ClosePooledWindows()) SayWhatOpensIt(_needs->input.LastActivityPosition());
+        if (!ClosePooledWindows()) SayWhatItBrings(_needs->input.LastActivityPosition());
     }));
 }
 
@@ -48,10 +50,14 @@ void ClosedZone::CoverZone() {
     collider.SetEnabled(true);
 }
 
-void ClosedZone::SayWhatOpensIt(Vec2 onScreen) const {
+void ClosedZone::SayWhatItBrings(Vec2 onScreen) const {
     ClosePooledWindows();
     const auto& zones = _needs->mGame.LevelNow().LevelProgression()->_buildingUnlockDatas;
-    const std::string name = _needs->texts.Get(zones.at(static_cast<std::size_t>(_number) - 1).ZoneName);
+    std::string buildings;
+    for (const auto& building : zones.at(static_cast<std::size_t>(_number) - 1).LevelProgressionBuildingInfos) {
+        if (!buildings.empty()) buildings += ",\n";
+        buildings += _needs->texts.Get(boost::describe::enum_to_string(building->BuildingInfo->StationType(), ""));
+    }
     _needs->mUI.GetWindow<GameScreen>()._tipsController->ShowAt(_needs->mUI.GetUIPositionCentred(Vec3(onScreen, 0)),
-                                                                _needs->texts.Get("OpensAtStarLevel", _number, name));
+                                                                _needs->texts.Get("ZoneBringsAt", _number, buildings));
 }

@@ -10,7 +10,7 @@ class MGame;
 class MUI;
 class Texts;
 
-// The sign of a zone that isn't open yet. Wherever the player taps the zone, it says what opens it.
+// The sign of a zone that isn't open yet. Wherever the player taps the zone, it says what it brings, and when.
 class ClosedZone : public Component {
 public:
     int _number = 0; // the star level that opens it, as the sign has it
@@ -21,7 +21,7 @@ public:
 private:
     void CoverZone();
     bool ClosePooledWindows() const; // whether any was open
-    void SayWhatOpensIt(Vec2 onScreen) const;
+    void SayWhatItBrings(Vec2 onScreen) const;
 
     friend Container;
     struct Needs {
