@@ -100,7 +100,7 @@ const Plan typicalPlans[Pace::Parks] = {
      {"Sunbeds", 7, 0.25},
      {"Photozone", 11, 0.1},
      {"Massage", 15, 0.1},
-     {"Jacuzzi", 21.5, 0.1},
+     {"Jacuzzi", 20.5, 0.1},
      {"Carousel", 26, 0.1},
      {"FerrisWheel", 33, 0.1},
      {"complete", 57, 0.1},
