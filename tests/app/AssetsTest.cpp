@@ -28,7 +28,7 @@ TEST(Assets, EachMistakeIsToldWithItsPlace) {
         {"config/products/Permanent.json", "\"14.99\"", "\"15.99\"", "is 47 % cheaper than its parts"},
         {"config/upgrades/AquaResort.json", "\"12\"", "\"12K\"", "AquaResort.json:10: /_levelUpgrades/1: is cheaper"},
         {"config/quests/AquaResort.json", "aa17f04c-81f9-4715-8ca0-1e94aaecf795",
-         "2ad0b9a7-1e1c-4471-99f7-e6201a6f133c", "AquaResort.json:16: /1/_prefsKey: another quest has"},
+         "2ad0b9a7-1e1c-4471-99f7-e6201a6f133c", "AquaResort.json:17: /1/_prefsKey: another quest has"},
         {"config/tracks/BlastAwayBay.json", "\"_constantIndex\": 2", "\"_constantIndex\": 1",
          "BlastAwayBay.json:3: /_constantIndex: another track has 1"},
         {"animations/controllers/Person.json", "[\"Push\"], \"returns\"", "[\"Walk\"], \"returns\"", "'Walk' loops"},
@@ -36,7 +36,8 @@ TEST(Assets, EachMistakeIsToldWithItsPlace) {
         {"config/DailyRewards.json", "\"_amount\": ", "\"_amount\": -", "/_amount: "},
         {"config/quests/AquaResort.json", "AddEmployeeQuest", "NewQuest", "unknown kind 'NewQuest'"},
         {"config/candyshop/Quests.json", "CandyShopUnlockQuest", "SweetQuest", "unknown kind 'SweetQuest'"},
-        {"config/upgrades/SweetBay.json", "UnlockNewSection", "NewUpgrade", "unknown kind 'NewUpgrade': there is AccelerateCustomersMotion, "},
+        {"config/upgrades/SweetBay.json", "UnlockNewSection", "NewUpgrade",
+         "unknown kind 'NewUpgrade': there is AccelerateCustomersMotion, "},
         {"config/outfits/Sailor.json", "AllProfitBuff", "NewBuff", "unknown kind 'NewBuff'"},
     };
     for (const Mistake& mistake : mistakes) {

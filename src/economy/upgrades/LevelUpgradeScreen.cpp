@@ -136,8 +136,7 @@ void LevelUpgradeScreen::UpdateList() {
 void LevelUpgradeScreen::FillRest() const {
     const float records = _records.empty() ? 0 : _contentTf->Owner().Find<Rect>()->Size().y;
     _restOfList->SetHeight(_scrollRect->Owner().Find<Rect>()->Size().y - records);
-    _maxUpgradeLabel->SetActive(_records.empty() ||
-                                _restOfList->Size().y >= _maxUpgradeLabel->Find<Rect>()->Size().y);
+    _maxUpgradeLabel->SetActive(_records.empty() || _restOfList->Size().y >= _maxUpgradeLabel->Find<Rect>()->Size().y);
 }
 
 bool LevelUpgradeScreen::CanBuildingsGrow() const {

@@ -97,6 +97,6 @@ private:
     bool _isExitLocked = false;
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeScreen, (),
-                      (_scrollRect, _contentTf, _record, _maxLoadedRecordCount, _closeButtonArrowParent,
-                       _restOfList, _maxUpgradeLabel, _praise, _whatIsLeft, _arrowTemplate, _body, _roomWhenShort,
-                       _movablePoint, _closeButtonRect))
+                      (_scrollRect, _contentTf, _record, _maxLoadedRecordCount, _closeButtonArrowParent, _restOfList,
+                       _maxUpgradeLabel, _praise, _whatIsLeft, _arrowTemplate, _body, _roomWhenShort, _movablePoint,
+                       _closeButtonRect))

@@ -50,7 +50,9 @@ TEST(TipController, ATipStandsWholeBesideWhatItExplains) {
         ASSERT_NE(tip, shown.end());
         const auto body = (*tip)->_rect->Corners(), of = button.Corners();
         const Vec2 low = ui.GetUIPositionCentred(Vec3(body[0], 0)), high = ui.GetUIPositionCentred(Vec3(body[2], 0));
-        EXPECT_TRUE(c.stands == Up ? body[0].y > of[2].y : body[2].y < of[0].y) << c.at.x << " " << c.at.y << ": " << body[0].y << " to " << body[2].y << " beside " << of[0].y << " to " << of[2].y;
+        EXPECT_TRUE(c.stands == Up ? body[0].y > of[2].y : body[2].y < of[0].y)
+            << c.at.x << " " << c.at.y << ": " << body[0].y << " to " << body[2].y << " beside " << of[0].y << " to "
+            << of[2].y;
         EXPECT_TRUE(glm::all(glm::greaterThan(low, -edge + 23.f)) && glm::all(glm::lessThan(high, edge - 23.f)));
         if (c.at != Vec2(0)) continue;
         if (c.alignment == Center) EXPECT_NEAR(body[0].x + body[2].x, of[0].x + of[2].x, 0.2f);
