@@ -32,6 +32,7 @@ public:
 private:
     Task<> ShowSoon() {
         co_await Seconds{LaunchingDelay};
+        while (_eventHolder->_needs->queuedEventsController.IsHeld()) co_await Frames{1}; // by what has just been won
         const auto [event, popup] = _eventData;
         const bool canPlay =
             event->IsSwitchedOn() && event->Timer().CurrentEventState().Get() == ChallengeEventState::Active;
@@ -91,7 +92,7 @@ void DeepLinkEventHelper::Launch(const Announced& announced, std::initializer_li
     if (isOpen(announced.popup) || std::ranges::any_of(otherWindows, isOpen)) return;
     _needs->gameStartEventController.LockShow();
     QueuedEventsController& queue = _needs->queuedEventsController;
-    if (queue.HasCurrentEvent() && !queue.HoldsEvent(*this))
+    if (queue.HasCurrentEvent() && !queue.IsHeld() && !queue.HoldsEvent(*this))
         _needs->mSceneLoader.ReloadActivePark(); // out of whatever has the screen; the link has to be followed again
     else
         queue.AddEvent(std::make_shared<ShowWindowEvent>(*this, announced));

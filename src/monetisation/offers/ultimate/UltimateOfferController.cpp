@@ -12,6 +12,7 @@
 #include "park/levels/MGame.h"
 #include "saves/PrefKey.h"
 #include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
 #include "view/input/UIClickableZone.h"
 
 static const ServiceKind<UltimateOfferMemory> ultimateOfferMemoryKind;
@@ -110,6 +111,7 @@ Task<> UltimateOfferController::OpenSoon(std::function<void()> onFinished) {
     ShowAnnounceIconByWindow(window);
     _parkLock = _needs->uIClickableZone.Lock();
     co_await Seconds{OpenWindowDelay};
+    while (_needs->queuedEventsController.IsHeld()) co_await Frames{1};
     const auto end = [this, onFinished = std::move(onFinished)] {
         _parkLock.reset();
         onFinished();

@@ -6,6 +6,7 @@
 class MGame;
 class MNonConsumables;
 class MUI;
+class QueuedEventsController;
 class StarAmountProvider;
 class UIClickableZone;
 struct LevelStats;
@@ -51,6 +52,7 @@ private:
         const StarAmountProvider& starAmountProvider;
         const MNonConsumables& mNonConsumables;
         UIClickableZone& uIClickableZone;
+        const QueuedEventsController& queuedEventsController;
         UltimateOfferMemory& ultimateOfferMemory;
     };
     Given<Needs> _needs;

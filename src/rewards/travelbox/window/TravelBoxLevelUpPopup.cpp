@@ -4,6 +4,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Graphic.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "rewards/boxes/opening/LootStage.h"
 #include "rewards/travelbox/TravelBox.h"
 #include "rewards/travelbox/window/TravelBoxInfoLine.h"
 #include "ui/base/BaseUI.h"
@@ -13,8 +14,9 @@ static const ContentKind<TravelBoxLevelUpPopup> travelBoxLevelUpPopupKind;
 void TravelBoxLevelUpPopup::Construct(TravelBox& travelBox) {
     _lifetime.Add(travelBox.BoxClosed.Subscribe([this, &travelBox](bool isNewLevel) {
         static constexpr double BarFills = 0.4;
-        if (isNewLevel && !travelBox.IsLastLevel())
-            Moving().Wait(BarFills).Then([this, &travelBox] { OnNewLevel(travelBox); }).On(*this);
+        if (!isNewLevel || travelBox.IsLastLevel()) return;
+        const auto open = [this, &travelBox] { OnNewLevel(travelBox); };
+        Moving().Wait(BarFills).Then([this, open] { _needs->lootStage.Show(*this, open); }).On(*this);
     }));
 }
 

@@ -8,6 +8,7 @@
 class BaseUI;
 class Graphic;
 class LootBoxData;
+class LootStage;
 class MPool;
 class Rect;
 class TravelBox;
@@ -46,6 +47,7 @@ private:
     struct Needs {
         MPool& mPool;
         BaseUI& baseUI;
+        LootStage& lootStage;
     };
     Given<Needs> _needs;
     std::vector<Ref<TravelBoxInfoLine>> _lines;
