@@ -120,8 +120,9 @@ struct FullPark : testing::TestWithParam<int> {
 };
 
 TEST_P(FullPark, NineOfTenTapsOnTheMiddleOfABuildingReachIt) {
-    std::map<const Object*, Vec3> middles;
-    for (const auto& [type, building] : level.Buildings) middles[&building->Owner()] = VisibleMiddle(building->Owner());
+    std::vector<std::pair<const Object*, Vec3>> middles;
+    for (const auto& [type, building] : level.Buildings)
+        middles.emplace_back(&building->Owner(), VisibleMiddle(building->Owner()));
     for (const Vec2 screen : {Vec2(1080, 2340), Vec2(1080, 1920), Vec2(1920, 1080)}) {
         process.screen.Size.Set(screen);
         std::map<std::string, int> missed;
