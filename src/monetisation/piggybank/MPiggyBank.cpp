@@ -74,10 +74,8 @@ const char* MPiggyBank::ProductID() const {
     return _timer->CurrentState().Get() == PiggyBankState::Premium ? PremiumProduct : StandardProduct;
 }
 
-void MPiggyBank::RememberOrder() { _progress->RememberOrder(); }
-
 void MPiggyBank::ApplyPurchase(const PurchaseOccasion& occasion) {
     const PrefsManager::Batch together(_needs->prefsManager);
-    GemsReward(_progress->TakePaid(), GemRewardSource::piggy_bank_IAP)
+    GemsReward(_progress->TakePaid(occasion.which), GemRewardSource::piggy_bank_IAP)
         .Give(_needs->rewardEvents, occasion.from.Get(), {.sourceType = occasion.SourceType()});
 }

@@ -34,7 +34,6 @@ public:
 
     const char* ProductID() const;         // of the one that is there
     void ForceState(std::size_t position); // of its timer, for developers; nothing in a park without piggy bank
-    void RememberOrder();                  // it will hold this when the store has the money, however long that takes
 
 private:
     void Configure();

@@ -11,7 +11,9 @@
 
 static const PrefKey<std::string> ProgressKey{"piggy_bank_progress"};
 static const PrefKey<int> LastCollectedKey{"piggy_bank_last_collected_amount"};
-static const PrefKey<int> OrderedAmount{"piggy_bank_ordered_amount"}; // gems in the one that was ordered
+static const PrefKey<std::string> EndedKey{"piggy_bank_ended"}; // gems in each that was there earlier, by Which()
+// Older games kept one order, without a name:
+static const PrefKey<int> OrderedAmount{"piggy_bank_ordered_amount"}; // gems in what was ordered
 static const PrefKey<int> IsOrdered{"piggy_bank_is_ordered"};         // 1: it is the one that is there
 
 namespace {
@@ -48,7 +50,22 @@ void PiggyBankProgress::Save() const {
     SaveRecord(_prefs, ProgressKey, saved);
 }
 
+std::map<std::string, int> PiggyBankProgress::Ended() const {
+    std::map<std::string, int> ended;
+    if (!LoadRecord(_prefs, EndedKey, ended) && _prefs.HasKey(OrderedAmount) && !_prefs.HasKey(IsOrdered))
+        ended[""] = _prefs.GetInt(OrderedAmount);
+    return ended;
+}
+
+std::string PiggyBankProgress::Which() const { return _prefs.HasKey(IsOrdered) ? "" : std::to_string(Ended().size()); }
+
 void PiggyBankProgress::ClearProgress() {
+    const PrefsManager::Batch together(_prefs);
+    if (_prefs.HasKey(ProgressKey)) {
+        auto ended = Ended();
+        ended[Which()] = _prefs.GetInt(LastCollectedKey);
+        SaveRecord(_prefs, EndedKey, ended);
+    }
     _prefs.DeleteKey(ProgressKey);
     _prefs.DeleteKey(IsOrdered);
     _hasRecord = _isPurchased = false;
@@ -72,7 +89,6 @@ bool PiggyBankProgress::AddCurrencyToSaved(int amount) {
     _mAnalytics.OnPiggyBankProgress(boost::describe::enum_to_string(_timer.CurrentState().Get(), ""),
                                     GetStageNumber(collected), collected);
     _prefs.SetInt(LastCollectedKey, collected);
-    if (_prefs.HasKey(IsOrdered)) _prefs.SetInt(OrderedAmount, collected);
     Show();
     return wanted == collected;
 }
@@ -83,22 +99,13 @@ void PiggyBankProgress::OnPurchased() {
     Show();
 }
 
-void PiggyBankProgress::RememberOrder() {
-    const PrefsManager::Batch together(_prefs);
-    _prefs.SetInt(OrderedAmount, CurrentCollectedAmount.Get());
-    _prefs.SetInt(IsOrdered, 1);
-}
-
 // A payment that was approved days later may find the next one, which stays.
-int PiggyBankProgress::TakePaid() {
-    const PrefsManager::Batch together(_prefs);
-    const bool isThere = _timer.IsActive() && (_prefs.HasKey(IsOrdered) || !_prefs.HasKey(OrderedAmount));
-    const int gems =
-        isThere ? CurrentCollectedAmount.Get() : _prefs.GetInt(OrderedAmount, _prefs.GetInt(LastCollectedKey));
-    _prefs.DeleteKey(OrderedAmount);
-    _prefs.DeleteKey(IsOrdered);
-    if (isThere) OnPurchased();
-    return gems;
+int PiggyBankProgress::TakePaid(const std::string& which) {
+    const auto ended = Ended();
+    if (const auto found = ended.find(which); found != ended.end()) return found->second;
+    if (!_timer.IsActive()) return _prefs.GetInt(LastCollectedKey);
+    OnPurchased();
+    return CurrentCollectedAmount.Get();
 }
 
 std::size_t PiggyBankProgress::CurrentStageAmount() const {

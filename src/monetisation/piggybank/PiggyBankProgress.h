@@ -1,4 +1,7 @@
 #pragma once
+#include <map>
+#include <string>
+
 #include "engine/reactive/Reactive.h"
 #include "monetisation/piggybank/PiggyBankConfig.h"
 
@@ -19,9 +22,9 @@ public:
 
     const Reactive<bool>& IsAvailable() const { return _isAvailable; } // there is one, and it wasn't bought yet
     bool AddCurrencyToSaved(int amount);                               // false: not all of it had room
-    void RememberOrder(); // as the store is asked; the money may come days later
-    int TakePaid();       // the gems in the one that was bought, which is gone then
     void ClearProgress();
+    std::string Which() const;              // of all that come and go: kept with its order
+    int TakePaid(const std::string& which); // the gems in that one, which is gone then
 
     const std::vector<int>& Capacities() const { return _config.StagesCapacity; }
     std::size_t CurrentStageAmount() const;
@@ -30,6 +33,7 @@ public:
 private:
     void OnPurchased();
     void LoadProgress();
+    std::map<std::string, int> Ended() const;
     void Save() const;
     void Show();
     int GetStageNumber(int collected) const;

@@ -23,12 +23,51 @@
 static const ServiceKind<Purchases> purchasesKind;
 
 namespace PrefKeys {
-static const PrefKey<std::string> OrderedGemTimes{"Purchases_GemTimes"};
+static const PrefKey<std::string> Ordered{"Purchases_Ordered"};
+static const PrefKey<std::string> OrderedGemTimes{"Purchases_GemTimes"}; // all that older games kept of an order
+} // namespace PrefKeys
+
+namespace {
+struct OrderPromise {  // what the player saw as he ordered
+    int GemTimes = 1;  // that each gem counted
+    std::string Which; // see PurchaseOccasion
+};
+BOOST_DESCRIBE_STRUCT(OrderPromise, (), (GemTimes, Which))
+
+// By product; once the order waits for an approval, which may take days, by transaction: the product can be ordered
+// anew meanwhile.
+using OrderPromises = std::map<std::string, OrderPromise>;
+} // namespace
+
+static OrderPromises LoadPromises(PrefsManager& prefs) {
+    OrderPromises ordered;
+    LoadRecord(prefs, PrefKeys::Ordered, ordered);
+    std::map<std::string, int> older;
+    LoadRecord(prefs, PrefKeys::OrderedGemTimes, older);
+    for (const auto& [order, gemTimes] : older) ordered.try_emplace(order, OrderPromise{gemTimes, {}});
+    return ordered;
 }
 
-// How often gems counted as a product was ordered. By product; once the order waits for an approval, which may take
-// days, by transaction: the product can be ordered anew meanwhile.
-using GemTimes = std::map<std::string, int>;
+static void SavePromises(PrefsManager& prefs, const OrderPromises& ordered) {
+    const PrefsManager::Batch together(prefs);
+    SaveRecord(prefs, PrefKeys::Ordered, ordered);
+    prefs.DeleteKey(PrefKeys::OrderedGemTimes);
+}
+
+static void KeepPromise(PrefsManager& prefs, const std::string& order, const OrderPromise& promise) {
+    OrderPromises ordered = LoadPromises(prefs);
+    ordered[order] = promise;
+    SavePromises(prefs, ordered);
+}
+
+static OrderPromise TakePromise(PrefsManager& prefs, const StoreProduct& product) {
+    OrderPromises ordered = LoadPromises(prefs);
+    auto promise = ordered.extract(product.transactionId);
+    if (promise.empty()) promise = ordered.extract(product.id);
+    if (promise.empty()) return {};
+    SavePromises(prefs, ordered);
+    return promise.mapped();
+}
 
 std::string PurchaseOccasion::SourceType() const {
     static constexpr std::array<std::string_view, 3> Everywhere{"shop", "upgrades", "main_screen"};
@@ -41,8 +80,11 @@ void Purchases::Construct(MGame& game, Scene& scene) {
     _lifetime.Add(_needs->mIAPManager.PurchaseSucceeded.Subscribe([this](const StoreProduct& product) {
         if (_isOpen) Deliver(StoreProduct(product));
     }));
-    _lifetime.Add(_needs->mIAPManager.PurchasePending.Subscribe(
-        [this](const StoreProduct& product) { KeepPromise(product.transactionId, TakePromise(product)); }));
+    _lifetime.Add(_needs->mIAPManager.PurchasePending.Subscribe([this](const StoreProduct& product) {
+        PrefsManager& prefs = _needs->prefsManager;
+        const PrefsManager::Batch together(prefs);
+        KeepPromise(prefs, product.transactionId, TakePromise(prefs, product));
+    }));
 }
 
 Task<> Purchases::BeginSoon() {
@@ -56,25 +98,8 @@ void Purchases::DeliverAll() {
     for (const StoreProduct& product : waiting) Deliver(product);
 }
 
-void Purchases::KeepPromise(const std::string& order, int gemTimes) const {
-    GemTimes ordered;
-    LoadRecord(_needs->prefsManager, PrefKeys::OrderedGemTimes, ordered);
-    ordered[order] = gemTimes;
-    SaveRecord(_needs->prefsManager, PrefKeys::OrderedGemTimes, ordered);
-}
-
-int Purchases::TakePromise(const StoreProduct& product) const {
-    GemTimes ordered;
-    LoadRecord(_needs->prefsManager, PrefKeys::OrderedGemTimes, ordered);
-    auto promise = ordered.extract(product.transactionId);
-    if (promise.empty()) promise = ordered.extract(product.id);
-    if (promise.empty()) return 1;
-    SaveRecord(_needs->prefsManager, PrefKeys::OrderedGemTimes, ordered);
-    return promise.mapped();
-}
-
 void Purchases::Buy(const std::string& productID, PurchaseOccasion occasion) {
-    KeepPromise(productID, _needs->gemPromise.Times().Get());
+    KeepPromise(_needs->prefsManager, productID, {_needs->gemPromise.Times().Get(), occasion.which});
     _occasions[productID] = std::move(occasion);
     _needs->mIAPManager.BuyProduct(productID);
 }
@@ -88,7 +113,9 @@ void Purchases::Deliver(const StoreProduct& product) {
     {
         const PrefsManager::Batch together(_needs->prefsManager);
         if (!_needs->mIAPManager.TakePurchasedProduct(product)) return;
-        const GemPromise::Kept kept(_needs->gemPromise, TakePromise(product));
+        const OrderPromise promise = TakePromise(_needs->prefsManager, product);
+        const GemPromise::Kept kept(_needs->gemPromise, promise.GemTimes);
+        occasion.which = promise.Which;
         Give(product, occasion);
     }
     Report(product, occasion);

@@ -26,6 +26,7 @@ struct PurchaseOccasion {
     Ref<Object> from = {};          // icons fly from there; none, or gone meanwhile: from the middle of the screen
     std::string source = "shop";    // the name of an IAPSource, for reports
     std::string label = {};         // what the offer was marked with
+    std::string which = {};         // of the things that the product may be, as time goes on; kept with the order
     std::string SourceType() const; // of rewards: empty for the places that every park has
 };
 
@@ -46,8 +47,6 @@ public:
     void GiveBy(const std::string& productID, Giver giver) { _givers[productID] = std::move(giver); }
 
 private:
-    void KeepPromise(const std::string& order, int gemTimes) const;
-    int TakePromise(const StoreProduct& product) const;
     Task<> BeginSoon();
     void DeliverAll();
     void Deliver(const StoreProduct& product);

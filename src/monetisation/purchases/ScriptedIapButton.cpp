@@ -57,5 +57,5 @@ void ScriptedIapButton::TryToPurchase() {
     }));
     _needs->iapBlockerPopup.Show();
     const Ref<Object> from = startPoint ? startPoint : Ref<Object>(Owner());
-    _needs->purchases.Buy(_productID, {.from = from, .source = GetIAPSource(), .label = label});
+    _needs->purchases.Buy(_productID, {.from = from, .source = GetIAPSource(), .label = label, .which = which});
 }

@@ -30,6 +30,7 @@ public:
     void SwitchIsLocked(bool isLocked) { _isLocked = isLocked; }
     const StoreProduct* Product() const; // none: not known yet
     std::string label = {};              // what the offer is marked with
+    std::string which = {};              // see PurchaseOccasion
     Ref<Object> startPoint;              // icons fly from there; none: from the button
 
     void Enable() override;

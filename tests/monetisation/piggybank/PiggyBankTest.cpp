@@ -13,9 +13,11 @@
 #include "monetisation/piggybank/view/MiniPiggyBankView.h"
 #include "monetisation/piggybank/view/PiggyBankScreen.h"
 #include "monetisation/purchases/MIAPManager.h"
+#include "monetisation/purchases/Purchases.h"
 #include "park/levels/Level.h"
 #include "park/screen/GameScreen.h"
 #include "saves/PrefKeys.h"
+#include "saves/PrefsManager.h"
 #include "saves/SaveStore.h"
 #include "support/KilledMoments.h"
 #include "support/PassingFolder.h"
@@ -47,6 +49,18 @@ struct PiggyBankTest : testing::Test {
         StoreProduct paid{.id = MPiggyBank::StandardProduct};
         paid.transactionId = transaction;
         Get<MIAPManager>().ProcessPurchase(paid);
+    }
+    void Order(const std::string& transaction) { // somebody has yet to approve it
+        const std::string product = MPiggyBank::StandardProduct;
+        Get<Purchases>().Buy(product, {.which = Progress().Which()});
+        Get<MIAPManager>().OnDeferredPurchase({.id = product, .transactionId = transaction});
+    }
+    void GoOnWithTheNext() {
+        GoOn(std::chrono::hours(24 * 3));
+        EXPECT_FALSE(Progress().IsAvailable().Get());
+        GoOn(std::chrono::hours(48));
+        EXPECT_TRUE(Progress().IsAvailable().Get());
+        EXPECT_EQ(Progress().CurrentCollectedAmount.Get(), 0);
     }
     void GoOn(std::chrono::hours later) {
         park.game->process.clock.Shift(later);
@@ -97,20 +111,38 @@ TEST_F(PiggyBankTest, KilledAtAnyMomentOfAPurchaseThePlayerHasItsGemsOnce) {
     EXPECT_EQ(Progress().CurrentCollectedAmount.Get(), 150);
 }
 
-TEST_F(PiggyBankTest, APaymentThatComesLateStillBringsWhatWasInIt) {
+TEST_F(PiggyBankTest, PaymentsThatComeLateStillBringWhatWasInEach) {
     Upgrade(30);
-    Get<MPiggyBank>().RememberOrder();
+    Order("first");
+    Upgrade(2); // it is still there
+    GoOnWithTheNext();
+    Upgrade(25);
+    Order("second");
+    park.Start();
     const int before = Gems();
-    GoOn(std::chrono::hours(24 * 3));
+    Pay("second");
+    EXPECT_EQ(Gems(), before + 125);
     EXPECT_FALSE(Progress().IsAvailable().Get());
-    GoOn(std::chrono::hours(48));
-    EXPECT_TRUE(Progress().IsAvailable().Get()); // the next one, still empty
-    EXPECT_EQ(Progress().CurrentCollectedAmount.Get(), 0);
-    Upgrade(2);
-    Pay("late");
-    EXPECT_EQ(Gems(), before + 150);
-    EXPECT_TRUE(Progress().IsAvailable().Get()) << "nobody has paid for that one";
-    EXPECT_EQ(Progress().CurrentCollectedAmount.Get(), 10);
+    Pay("first");
+    EXPECT_EQ(Gems(), before + 125 + 160);
+}
+
+TEST_F(PiggyBankTest, AnOrderOfAnOlderGameBringsWhatWasInItAndLeavesTheNext) {
+    auto& prefs = Get<PrefsManager>();
+    const auto pay = [this](int gems) {
+        Upgrade(2);
+        const int before = Gems();
+        Pay(std::to_string(gems));
+        EXPECT_EQ(Gems(), before + gems);
+        EXPECT_TRUE(Progress().IsAvailable().Get()) << "nobody has paid for that one";
+    };
+    prefs.SetInt("piggy_bank_ordered_amount", 110);
+    pay(110);
+    Upgrade(28);
+    prefs.SetInt("piggy_bank_ordered_amount", 150);
+    prefs.SetInt("piggy_bank_is_ordered", 1);
+    GoOnWithTheNext();
+    pay(150);
 }
 
 TEST_F(PiggyBankTest, ALookInLeadsBackToTheUpgrades) {

@@ -1,7 +1,8 @@
 #include "monetisation/purchases/Purchases.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
+#include <algorithm>
 #include <fstream>
 
 #include "app/game/Game.h"
@@ -10,12 +11,18 @@
 #include "economy/income/IncomeBoosts.h"
 #include "engine/content/Json.h"
 #include "engine/widgets/Button.h"
+#include "monetisation/offers/items/ItemsOfferController.h"
+#include "monetisation/offers/items/ItemsOfferPopup.h"
 #include "monetisation/purchases/IAPBlockerPopup.h"
 #include "monetisation/purchases/MIAPManager.h"
 #include "monetisation/purchases/MNonConsumables.h"
+#include "outfits/inventory/MInventory.h"
+#include "outfits/items/OutfitsConfig.h"
+#include "platform/store/LocalStore.h"
 #include "platform/store/LocalStorePage.h"
 #include "rewards/boxes/LootBoxInventory.h"
 #include "saves/PrefsManager.h"
+#include "saves/Records.h"
 #include "settings/SavesPopup.h"
 #include "support/FullDevice.h"
 #include "support/KilledMoments.h"
@@ -125,6 +132,64 @@ TEST_F(PurchasesTest, EachOrderBringsAsManyGemsAsItPromisedHoweverLate) {
         player.Buy(Gems);
     }
     EXPECT_EQ(Player(profile).Gems(), before + 2 * 80 + 2 * 80 + 80);
+}
+
+TEST_F(PurchasesTest, EachOrderBringsThePieceThatItShowedInWhateverOrderTheyAreApproved) {
+    const auto order = [](Player& player, const OutfitItemConfig& piece) {
+        auto& offer = player.Get<ItemsOfferController>();
+        offer.CurrentItem.Set(&piece); // on that day
+        offer.OpenPopupFromButton();
+        player.Pass(1);
+        player.Get<MUI>().GetWindow<ItemsOfferPopup>()._buyButton->Owner().Find<Button>()->Click();
+        player.Pass(0.1);
+    };
+    std::vector<std::string> shown;
+    std::vector<std::filesystem::path> kills;
+    {
+        Player player(profile, "defer");
+        std::vector<const OutfitItemConfig*> pieces;
+        for (const OutfitItemConfig* piece : player.Get<OutfitsConfig>().GetAllItems())
+            if (piece->Rarity == OutfitRarity::Epic) pieces.push_back(piece);
+        shown = {pieces[0]->SetPartID(), pieces[1]->SetPartID()};
+        order(player, *pieces[0]);
+        player.Page()->_buyButton->Click();
+        player.Pass(0.2);
+        order(player, *pieces[1]);
+        kills = ProfilesOfKillsWithin(profile, folder.path / "kills", [&] {
+            player.Page()->_buyButton->Click();
+            player.Pass(0.2);
+        });
+    }
+    std::vector<LocalStore::Order> orders;
+    ASSERT_TRUE(ReadRecord("orders", ReadFile(profile / "orders.json"), orders));
+    ASSERT_EQ(orders.size(), 2u);
+    std::ranges::reverse(orders);
+    kills.push_back(profile); // or none
+    for (const auto& killed : kills) {
+        WriteOrders(killed, WriteRecord(orders));
+        Player player(killed);
+        std::vector<std::string> came;
+        for (const auto& item : player.Get<MInventory>().Items()) came.push_back(item->Config.SetPartID());
+        EXPECT_THAT(came, testing::ElementsAre(shown[1], shown[0])) << killed;
+    }
+}
+
+TEST_F(PurchasesTest, AnOrderOfAnOlderGameBringsWhatThatPromised) {
+    int before = 0;
+    {
+        Player player(profile, "defer");
+        before = player.Gems();
+        player.Buy(Gems);
+        player.Buy("com.vantrell.splashvale.items_offer_common");
+        auto& prefs = player.Get<PrefsManager>();
+        prefs.DeleteKey("Purchases_Ordered");
+        prefs.SetString("Purchases_GemTimes", fmt::format(R"({{"{}":2}})", Gems));
+        prefs.SetString("ItemsOffer_Asked",
+                        R"({"com.vantrell.splashvale.items_offer_common":{"Set":"PoolBoy","BodyPart":"Legs"}})");
+    }
+    Player player(profile);
+    EXPECT_EQ(player.Gems(), before + 2 * 80);
+    EXPECT_EQ(player.Get<MInventory>().Items().Items().back()->Config.SetPartID(), "PoolBoyLegs");
 }
 
 TEST_F(PurchasesTest, AStoreThatAnswersLateOrOnlyNextTimeGivesAllTheSame) {

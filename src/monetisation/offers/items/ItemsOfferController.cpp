@@ -34,10 +34,8 @@ static const PrefKey<int> ItemsOfferOpeningCount{"ItemsOfferOpeningCount"}; // o
 static const PrefKey<std::string> ItemsOfferDate{"ItemsOfferDate"};
 static const PrefKey<std::string> ItemsOfferSet{"ItemsOffer_Current_Set"};
 static const PrefKey<std::string> ItemsOfferPart{"ItemsOffer_Current_Part"};
-static const PrefKey<std::string> ItemsOfferAsked{"ItemsOffer_Asked"}; // what was to be bought last
+static const PrefKey<std::string> ItemsOfferAsked{"ItemsOffer_Asked"}; // what was ordered last, in older games
 } // namespace PrefKeys
-
-using AskedItems = std::map<std::string, OutfitItemConfig::UniqueItem>; // by product
 
 static constexpr int ShownEachSoManyTimes = 5;
 
@@ -152,16 +150,10 @@ void ItemsOfferController::OpenPopupFromButton() {
 }
 
 // The store may answer days later, when another item is on offer.
-void ItemsOfferController::RememberAsked(const OutfitItemConfig& item) const {
-    AskedItems asked;
-    LoadRecord(_needs->prefsManager, PrefKeys::ItemsOfferAsked, asked);
-    asked[ProductOf(item.Rarity)] = item.Unique();
-    SaveRecord(_needs->prefsManager, PrefKeys::ItemsOfferAsked, asked);
-}
-
 void ItemsOfferController::Give(const std::string& product, const PurchaseOccasion& occasion) const {
-    AskedItems asked;
+    std::map<std::string, OutfitItemConfig::UniqueItem> asked; // by product
     LoadRecord(_needs->prefsManager, PrefKeys::ItemsOfferAsked, asked);
+    if (!occasion.which.empty()) ReadRecord(product, occasion.which, asked[product]);
     for (const auto& reward : _needs->productCatalogue.RewardsOf(product)) {
         const Reward::Occasion given{.sourceType = occasion.SourceType()};
         const auto* outfit = dynamic_cast<const OutfitReward*>(reward.get());

@@ -38,7 +38,6 @@ public:
 
     bool IsInUse() const { return _isInUse; }
     void OpenPopupFromButton();
-    void RememberAsked(const OutfitItemConfig& item) const; // the player is about to buy it
 
     static std::string ProductOf(OutfitRarity rarity);
 

@@ -12,6 +12,7 @@
 #include "outfits/cards/OutfitRarityLook.h"
 #include "outfits/items/OutfitItemConfig.h"
 #include "outfits/popups/UIOutfitsLockedCardPopup.h"
+#include "saves/Records.h"
 
 static const ContentKind<ItemsOfferPopup> itemsOfferPopupKind;
 
@@ -32,14 +33,13 @@ void ItemsOfferPopup::Init(const OutfitItemConfig& item) {
     _preview->SetModel(item.Icon.name);
     _name->SetTerm(item.SetPartID());
     _buyButton->SetProductID(ItemsOfferController::ProductOf(item.Rarity));
+    _buyButton->IAPButton().which = WriteRecord(item.Unique());
 }
 
 void ItemsOfferPopup::OnOpened() {
     OfferWindow::OnOpened();
     _openedDisposable.Add(
         _cardInfoButton->Clicked.Subscribe([this] { _cardInfoPopup->Open(*_itemConfig, false, false); }));
-    _openedDisposable.Add(_buyButton->Owner().Find<Button>()->Clicked.Subscribe(
-        [this] { _needs->itemsOfferController.RememberAsked(*_itemConfig); }));
 }
 
 void ItemsOfferPopup::Update() {

@@ -22,11 +22,10 @@ void PiggyPurchaseButton::CheckSettings(const ContentCheck& check) const {
 void PiggyPurchaseButton::Enable() {
     ScriptedIapButton& store = _card->IAPButton();
     _card->SetProductID(_needs->mPiggyBank.ProductID());
+    store.which = _needs->mPiggyBank.Progress().Which();
     _openedDisposable.Add(store.Fetched.Subscribe([this](const StoreProduct&) { UpdateButton(); }));
     _openedDisposable.Add(_needs->mPiggyBank.Progress().CanPurchase.Subscribe([this](bool) { UpdateButton(); }));
     _openedDisposable.Add(_needs->gemPromise.Times().SubscribeChanges([this](int) { UpdateButton(); }));
-    _openedDisposable.Add(
-        store.Owner().Find<Button>()->Clicked.Subscribe([this] { _needs->mPiggyBank.RememberOrder(); }));
 }
 
 void PiggyPurchaseButton::UpdateButton() const {
