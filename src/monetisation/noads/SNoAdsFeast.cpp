@@ -1,6 +1,6 @@
 #include "monetisation/noads/SNoAdsFeast.h"
 
-#include "engine/content/ContentKind.h"
+#include "engine/content/Services.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Scenes.h"
 #include "monetisation/noads/NoAdsPurchaseScreen.h"
@@ -9,14 +9,17 @@
 #include "rewards/boxes/opening/LootStage.h"
 #include "ui/base/MUI.h"
 
+static const ServiceKind<NoAdsThanks> noAdsThanksKind;
 static const ContentKind<SNoAdsFeast> sNoAdsFeastKind;
 
-void SNoAdsFeast::Enable() {
-    const auto& noAds = _needs->mNonConsumables.GetUnit<NoAdsNonConsumable>();
+void NoAdsThanks::Construct(const MNonConsumables& owned) {
+    const auto& noAds = owned.GetUnit<NoAdsNonConsumable>();
     if (noAds.Activated()) return;
-    _lifetime.Add(noAds.UnitActivated.SubscribeOnce([this] {
-        if (_needs->mNonConsumables.UnitsUpdated().Get()) StartRoutine("celebrate no ads", ShowSoon());
-    }));
+    _lifetime.Add(noAds.UnitActivated.SubscribeOnce([this, &owned] { AreDue.Set(owned.UnitsUpdated().Get()); }));
+}
+
+void SNoAdsFeast::Enable() {
+    _lifetime.Add(FirstTrue(_needs->noAdsThanks.AreDue, [this] { StartRoutine("celebrate no ads", ShowSoon()); }));
 }
 
 BaseUI& SNoAdsFeast::Where() const {
@@ -31,5 +34,8 @@ Task<> SNoAdsFeast::ShowSoon() {
     co_await Frames{1};
     BaseUI& ui = Where();
     auto& thanks = ui.GetWindow<NoAdsPurchaseScreen>();
-    ui.In().container.Get<LootStage>().Show(thanks, [&thanks] { thanks.OpenByFade(); });
+    ui.In().container.Get<LootStage>().Show(thanks, [this, &thanks] {
+        _needs->noAdsThanks.AreDue.Set(false);
+        thanks.OpenByFade();
+    });
 }

@@ -2,13 +2,26 @@
 #include <boost/describe.hpp>
 
 #include "engine/frame/Task.h"
-#include "engine/reactive/Subscription.h"
+#include "engine/reactive/Reactive.h"
 #include "engine/scene/Component.h"
 
 class BaseUI;
 class MNonConsumables;
 class MUI;
 class Scenes;
+
+// Whether the player has yet to be thanked for buying the game free of ads: the store may answer while no park is
+// there, or as he leaves it.
+class NoAdsThanks {
+public:
+    Reactive<bool> AreDue;
+
+    void Construct(const MNonConsumables& owned);
+    static constexpr auto Inject = &NoAdsThanks::Construct;
+
+private:
+    Subscriptions _lifetime;
+};
 
 // Celebrates that the player has just bought the game free of ads: over the shop in which he did, also on Wharf Street,
 // else in his park, as soon as he is there.
@@ -23,7 +36,7 @@ private:
 
     friend Container;
     struct Needs {
-        const MNonConsumables& mNonConsumables;
+        NoAdsThanks& noAdsThanks;
         const Scenes& scenes;
         MUI& mUI;
     };

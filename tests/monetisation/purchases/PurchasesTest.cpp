@@ -6,11 +6,13 @@
 #include <fstream>
 
 #include "app/game/Game.h"
+#include "core/scenes/MSceneLoader.h"
 #include "core/stats/GameStats.h"
 #include "economy/boosters/MBoosters.h"
 #include "economy/income/IncomeBoosts.h"
 #include "engine/content/Json.h"
 #include "engine/widgets/Button.h"
+#include "monetisation/noads/NoAdsPurchaseScreen.h"
 #include "monetisation/offers/items/ItemsOfferController.h"
 #include "monetisation/offers/items/ItemsOfferPopup.h"
 #include "monetisation/purchases/IAPBlockerPopup.h"
@@ -34,6 +36,7 @@
 namespace {
 
 constexpr auto Gems = "com.vantrell.splashvale.gems_small"; // 80 of them
+constexpr auto NoAds = "com.vantrell.splashvale.no_ads";
 constexpr auto NoAdsAndIncome = "com.vantrell.splashvale.boostx2";
 constexpr auto AllInclusive = "com.vantrell.splashvale.big_boss_offer_level_1";
 
@@ -209,6 +212,26 @@ TEST_F(PurchasesTest, AStoreThatAnswersLateOrOnlyNextTimeGivesAllTheSame) {
         EXPECT_EQ(player.Gems(), before + 80);
     }
     EXPECT_EQ(Player(profile).Gems(), before + 160);
+}
+
+TEST_F(PurchasesTest, ThanksForNoMoreAdBreaksComeOnceAlsoIfTheParkWasJustChanging) {
+    Player player(profile, "defer");
+    const auto thanksInTheNextPark = [&player] {
+        player.Get<MSceneLoader>().ReloadActivePark();
+        player.Pass(0.1);
+        player.game.process.services.Set("store", "ready");
+        int times = 0;
+        bool wasOpen = false;
+        for (int step = 0; step < 20 * Clock::StepsPerSecond; ++step) {
+            player.game.Step();
+            const bool isOpen = player.Get<MUI>().GetWindow<NoAdsPurchaseScreen>().IsOpened.Get();
+            times += !std::exchange(wasOpen, isOpen) && isOpen;
+        }
+        return times;
+    };
+    player.Buy(NoAds);
+    EXPECT_EQ(thanksInTheNextPark(), 1);
+    EXPECT_EQ(thanksInTheNextPark(), 0);
 }
 
 TEST_F(PurchasesTest, WhoCancelsOrCantPayGetsNothing) {
