@@ -82,6 +82,7 @@ void OfflineEarningController::Show() { In().tasks.Start("show offline earnings"
 
 Task<> OfflineEarningController::ShowSoon() {
     co_await Seconds{0.1};
+    while (_needs->queuedEventsController.IsHeld()) co_await Frames{1}; // by what came just now
     if (!_canShow) co_return Hidden.Raise(); // away once more: the next greetings offer all of it
     _needs->queuedEventsController.Mediator.AddToExceptions<OfflineIncomePopup>(1);
     auto& popup = _needs->mUI.GetWindow<OfflineIncomePopup>();

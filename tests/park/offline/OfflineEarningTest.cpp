@@ -24,6 +24,7 @@
 #include "saves/time/MAfkTimer.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
+#include "ui/queue/QueuedEventsController.h"
 
 using namespace std::chrono_literals;
 
@@ -133,6 +134,17 @@ TEST_F(OfflineEarningTest, IsNotLostByLeavingBeforeItIsShown) {
     EXPECT_EQ(Leave(1h, 0.1), 0);
     EXPECT_NEAR(Leave(0s), 29'520 / 2, 1);
     EXPECT_GE(Get<MAfkTimer>().GetLevelOfflineTime("Test"), 3600) << "the next start would not offer it";
+}
+
+TEST_F(OfflineEarningTest, ComesAfterTheBoxThatTookTheScreenAMomentBefore) {
+    auto& queue = scene->container.Get<QueuedEventsController>();
+    EXPECT_EQ(Leave(1h, 0.55), 0);
+    queue.Hold();
+    Pass(1);
+    EXPECT_FALSE(popup->IsOpened.Get());
+    queue.GoOn();
+    Pass(0.1);
+    EXPECT_TRUE(popup->IsOpened.Get());
 }
 
 TEST_F(OfflineEarningTest, CoinsInTheAirAreSavedWhenThePlayerLeaves) {
