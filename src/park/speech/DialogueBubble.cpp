@@ -36,7 +36,6 @@ void DialogueBubble::Show(const Dialogue& dialogue, Object& over) {
     _text->SetText(dialogue.wrap ? WithoutEnd(WrapString(dialogue.text, LineLength)) : dialogue.text);
     _icon->SetActive(dialogue.showIcon);
     FitText();
-    ReachInwards();
 
     Object& root = _root->Owner();
     Panel& panel = *root.Find<Panel>();
@@ -68,12 +67,19 @@ void DialogueBubble::Hide(std::function<void()> onFinished) {
     _growing = _needs->tweens.Scale(_root->Owner(), Vec3(Smallest), 0.3).With(Ease::InBack).Then(std::move(onFinished));
 }
 
-// From its tail it reaches towards the middle of the park, where the screen has room.
-void DialogueBubble::ReachInwards() {
+float DialogueBubble::Outwards() const {
     const CameraMovementBoundaries& park = *_needs->mGame.LevelNow()._cameraMovementBoundaries;
     const float middle = (park.BottomLeft->Position().x + park.TopRight->Position().x) / 2;
-    const float width = _root->Size().x, side = _speaker->Position().x > middle ? 1.f : -1.f;
-    const float tailAt = side * std::max(0.f, width / 2 - TailFromEnd);
+    return _speaker->Position().x > middle ? 1.f : -1.f;
+}
+
+// From its tail it reaches towards the middle of the park, where there is room, but not over the screen's edge.
+void DialogueBubble::ReachInwards(float speakerAt) {
+    static constexpr float Edge = 24; // units
+    const float width = _root->Size().x, farthest = std::max(0.f, width / 2 - TailFromEnd);
+    const float room = std::max(0.f, (_needs->mUI.ScaledRectSize().x - width) / 2 - Edge);
+    const float middle = std::clamp(speakerAt - Outwards() * farthest, -room, room);
+    const float tailAt = std::clamp(speakerAt - middle, -farthest, farthest);
     _root->SetPivot({0.5f + tailAt / width, 0}); // it grows out of its tail
     _tail->SetAnchoredPosition({tailAt, _tail->AnchoredPosition().y});
 }
@@ -81,9 +87,10 @@ void DialogueBubble::ReachInwards() {
 void DialogueBubble::OnSight() {
     const bool isThere = _speaker && _speaker->IsActive();
     _root->Owner().SetActive(isThere);
-    if (isThere)
-        Owner().Find<Rect>()->SetAnchoredPosition(
-            _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), _speaker->Position()));
+    if (!isThere) return;
+    const Vec2 place = _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), _speaker->Position());
+    Owner().Find<Rect>()->SetAnchoredPosition(place);
+    ReachInwards(place.x);
 }
 
 void DialogueBubble::OnReturnToPool() {

@@ -50,7 +50,8 @@ public:
 
 private:
     void FitText();
-    void ReachInwards();
+    float Outwards() const; // 1 or -1: from the middle of the park to the speaker
+    void ReachInwards(float speakerAt);
 
     friend Container;
     struct Needs {

@@ -71,6 +71,19 @@ TEST_F(DialogueBubbleTest, ABubbleStaysByItsSpeakerAndReachesTowardsTheMiddleOfT
     }
 }
 
+TEST_F(DialogueBubbleTest, TheScreensEdgeCutsNoBubbleOfWhoIsSeen) {
+    const auto& ui = park.scene->container.Get<MUI>();
+    const Camera& camera = park.scene->container.Get<MCamera>().WorldCamera();
+    Object& head = *speakers[0]->DialoguePoint;
+    head.SetPosition({8, 2, 0}); // it would reach to the left
+    const float edge = ui.ScaledRectSize().x / 2;
+    while (ui.GetUIPositionCentred(camera, head.Position()).x > 120 - edge)
+        camera.Owner().SetPosition(camera.Owner().Position() + Vec3(0.1f, 0, 0));
+    const Ref<DialogueBubble> bubble = Say(DialogueBubbleType::Tutorial);
+    bubble->OnSight();
+    EXPECT_GT(bubble->Owner().Find<Rect>()->AnchoredPosition().x + bubble->_root->Low().x, -edge);
+}
+
 TEST_F(DialogueBubbleTest, ABubbleIsNoWiderThanItsLongestLine) {
     const auto widthOf = [this](const char* text) {
         return bubbles->GetDialogue(*speakers[0], {.text = text, .type = DialogueBubbleType::Tutorial})
