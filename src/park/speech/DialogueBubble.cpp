@@ -20,7 +20,7 @@
 static const ContentKind<DialogueBubble> dialogueBubbleKind;
 
 static constexpr std::size_t LineLength = 20; // letters of a wrapped text
-static constexpr float TailFromEnd = 96;      // units
+static constexpr float TailFromEnd = 80;      // units
 static constexpr float Smallest = 0.3f;       // of its size, where it begins to grow
 
 static std::string WithoutEnd(std::string text) {

@@ -16,6 +16,8 @@ enum class TipDirection { Up, Down };
 // A toast: a word that appears where the player tapped, floats away and fades: why something can't be done yet.
 class SpammedTip : public PooledBehaviour {
 public:
+    using ListedAs = SpammedTip;
+
     Rect *_mainRect = nullptr, *_rect = nullptr; // its place, and the body that floats from there
     CanvasGroup* _cg = nullptr;
     Label* _label = nullptr;
