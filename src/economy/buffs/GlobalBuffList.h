@@ -27,6 +27,7 @@ public:
     std::vector<GlobalBuffParams> _list; // its levels; the first is what everybody has
     PictureName _picture;
     Term _description;
+    int _fromPark = 1; // before, there is nothing for it to make better
 
     virtual ~GlobalBuffList() = default;
     void CheckSettings(const ContentCheck&) const;
@@ -51,7 +52,7 @@ private:
     std::string PrefKey() const;
     GlobalBuffData _data;
 };
-BOOST_DESCRIBE_STRUCT(GlobalBuffList, (), (_list, _picture, _description))
+BOOST_DESCRIBE_STRUCT(GlobalBuffList, (), (_list, _picture, _description, _fromPark))
 
 struct FactorBuffList : GlobalBuffList { // "x1.5"
     std::string ValueText(float value) const override;

@@ -3,6 +3,7 @@
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
 #include "core/stats/GameStats.h"
+#include "core/texts/Texts.h"
 #include "economy/buffs/GlobalBuffMediator.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
@@ -19,7 +20,6 @@ void GlobalBuffElement::Init(GlobalBuffList& buff) {
     _buff = &buff;
     Owner().name = buff.Kind();
     _picture->SetModel(buff._picture.name);
-    _description->SetTerm(buff._description);
 }
 
 void GlobalBuffElement::OnClosed() {
@@ -29,6 +29,9 @@ void GlobalBuffElement::OnClosed() {
 }
 
 void GlobalBuffElement::UpdateView() {
+    const std::string description = _needs->texts.Get(_buff->_description);
+    const bool isOfUse = _needs->gameStats.LevelNumber() + 1 >= _buff->_fromPark;
+    _description->SetText(isOfUse ? description : _needs->texts.Get("PerkFromPark", description, _buff->_fromPark));
     const int level = _buff->CurrentAchievedIndex().Get();
     _levelText->SetText(std::to_string(level));
     _unlockedView->SetActive(level > 0);

@@ -15,6 +15,7 @@ class Label;
 class MAudio;
 class MVibration;
 class SparkleBurst;
+class Texts;
 class Tweens;
 class WidgetTouches;
 
@@ -46,6 +47,7 @@ private:
         MVibration& mVibration;
         MAudio& mAudio;
         const GameStats& gameStats;
+        Texts& texts;
         const WidgetTouches& widgetTouches;
     };
     Given<Needs> _needs;

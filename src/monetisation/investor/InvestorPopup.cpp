@@ -20,8 +20,7 @@ static const ContentKind<InvestorPopup> investorPopupKind;
 void InvestorPopup::Init(const InvestorOffer& offer) {
     _offer = offer;
     const bool isGems = offer.gems > 0;
-    const bool isFree = _needs->mNonConsumables.GetUnit<UltimateOfferNonConsumable>().Activated();
-    _topLabel->SetTerm(offer.IsSpecial() ? "InvestorSpecial" : isFree ? "InvestorTitle" : "InvestorForAd");
+    _topLabel->SetTerm(offer.IsSpecial() ? "InvestorSpecial" : "InvestorTitle");
     _midLabel->SetTerm(isGems ? "InvestorGems" : "InvestorMoney");
     if (offer.isInCandyShop) {
         _rewardedButton->_adViewType = isGems ? AdViewType::CandyShopInvestorGems : AdViewType::CandyShopInvestorMoney;

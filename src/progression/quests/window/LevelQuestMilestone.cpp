@@ -14,8 +14,7 @@ void LevelQuestMilestone::SetMilestoneAmount(int startOffset, int maxAmount) {
 }
 
 void LevelQuestMilestone::UpdateLabel(int currentAmount) {
-    static constexpr float Quiet = 0.4f;
-    _whole->_alpha = currentAmount >= _startOffset && currentAmount < _maxAmount ? 1 : Quiet;
+    _whole->_alpha = currentAmount >= _startOffset && currentAmount < _maxAmount ? 1 : 0;
     const int length = _maxAmount - _startOffset;
     const int done = std::clamp(currentAmount - _startOffset, 0, length);
     _label->SetText(std::to_string(done) + '/' + std::to_string(length));

@@ -8,7 +8,7 @@ class Label;
 class LevelQuestMilestone : public PooledBehaviour {
 public:
     Label* _label = nullptr;
-    CanvasGroup* _whole = nullptr; // pale, but for the stretch where the player is
+    CanvasGroup* _whole = nullptr; // seen only on the stretch where the player is
 
     void SetMilestoneAmount(int startOffset, int maxAmount); // the quests where the stretch begins and ends
     void UpdateLabel(int currentAmount);

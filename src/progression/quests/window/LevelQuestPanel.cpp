@@ -17,6 +17,7 @@
 #include "progression/quests/window/LevelQuestPanelButton.h"
 #include "rewards/GemPromise.h"
 #include "rewards/SimpleRewardIcon.h"
+#include "rewards/boosters/BoosterReward.h"
 #include "rewards/outfits/OutfitReward.h"
 
 static const ContentKind<LevelQuestPanel> levelQuestPanelKind;
@@ -29,6 +30,11 @@ void LevelQuestPanel::Show(const Quest& quest, Reaction onButton) {
              _rewardLabels) // without the plus it reads as a price, with an "x" as part of the picture's "x2"
             label->SetText('+' + reward.substr(reward.starts_with('x')));
     }));
+    if (_rewardName) {
+        const auto* booster = dynamic_cast<const BoosterReward*>(&quest.Reward());
+        _rewardName->Owner().SetActive(booster != nullptr);
+        if (booster) _rewardName->SetTerm(booster->Preview());
+    }
     const auto* clothes = dynamic_cast<const OutfitReward*>(&quest.Reward());
     for (const Rect* place : _rewardIcons) {
         auto& icon = SimpleRewardIcon::Get(quest.Reward(), _needs->mPool, _needs->templates, place->Owner());
