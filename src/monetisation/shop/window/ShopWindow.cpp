@@ -91,9 +91,29 @@ void ShopWindow::OnOpened() {
     for (IShopElement* element : Elements()) element->OnShopOpened();
     ShowItems();
     _contentRect->Rebuild();
+    EndAmidPictures();
     _scrollRect->Stop();
     _scrollRect->SetNormalizedPosition(1);
     _touch->_takesTouches = true;
+}
+
+void ShopWindow::EndAmidPictures() {
+    static constexpr float Pictures = 320; // units from a shelf's upper edge to the lower one of its pictures
+    MoveLowerEdge(-std::exchange(_shortened, 0));
+    const float end = _visiblePart->Size().y;
+    for (const auto& section : _contentRect->Owner().Children()) {
+        const auto* shelf = section->Find<ShopItem>();
+        if (!shelf || !shelf->_cards || !section->IsActive()) continue;
+        const Rect& rect = *section->Find<Rect>();
+        const float top = -section->LocalPosition().y - (1 - rect.Pivot().y) * rect.Size().y;
+        if (end > top + Pictures && end < top + rect.Size().y) _shortened = end - top - Pictures;
+    }
+    MoveLowerEdge(_shortened);
+}
+
+void ShopWindow::MoveLowerEdge(float up) const {
+    _body->SetHeight(_body->Size().y - up);
+    _body->SetAnchoredPosition(_body->AnchoredPosition() + Vec2(0, up * (1 - _body->Pivot().y)));
 }
 
 void ShopWindow::Update() {

@@ -23,6 +23,7 @@ class SparkleBurst;
 class ShopWindow : public IapShopWindow, public IAnimatorTarget, public IMovablePointOwner {
 public:
     using Super = IapShopWindow;
+    Ref<Rect> _body; // with the list
     Ref<::GemsUI> _gemsUI;
     Ref<::TicketsUI> _ticketsUI;
     Ref<MoneyUI> _moneyUI;
@@ -69,6 +70,8 @@ private:
     const std::vector<IShopElement*>& Elements() const;
     void ShowItems() const; // sections with cards, and boxes once they are sold
     void SwitchClosingTo(bool on) const;
+    void EndAmidPictures(); // the first view: not on names and prices
+    void MoveLowerEdge(float up) const;
 
     friend Container;
     struct Needs {
@@ -80,8 +83,9 @@ private:
     bool IsOffered(const ShopItem& item) const;
     mutable std::vector<IShopElement*> _elements; // found when somebody first asks
     bool _hidesScreen = false;                    // the main one, which was open before
+    float _shortened = 0;                         // units
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(ShopWindow, (IapShopWindow),
-                      (_gemsUI, _ticketsUI, _moneyUI, _closeButton, _scrollRect, _contentRect, _touch, _movablePoint,
-                       _confetti))
+                      (_body, _gemsUI, _ticketsUI, _moneyUI, _closeButton, _scrollRect, _contentRect, _touch,
+                       _movablePoint, _confetti))
