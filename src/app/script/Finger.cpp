@@ -44,3 +44,8 @@ void Finger::Pinch(float from, float to) {
     both(TouchPhase::Up, to);
     _pass(Step);
 }
+
+void Finger::Wheel(Vec2 at, float notches) {
+    _touches.Add({0, TouchPhase::Wheel, at * _screen.Size.Get(), notches});
+    _pass(2 * Step);
+}

@@ -6,7 +6,7 @@
 class Screen;
 class Touches;
 
-// A finger that a script moves. Places go from 0, the lower left corner of the screen, to 1.
+// A finger that a script moves, or the mouse. Places go from 0, the lower left corner of the screen, to 1.
 class Finger {
 public:
     Finger(const Screen& screen, Touches& touches, std::function<void(double seconds)> pass)
@@ -16,6 +16,7 @@ public:
     void Tap(Vec2 at) { Hold(at, 0.05); }
     void Drag(Vec2 from, Vec2 to, double seconds);
     void Pinch(float from, float to); // the distance of two fingers, in widths of the screen
+    void Wheel(Vec2 at, float notches);
 
 private:
     const Screen& _screen;

@@ -67,6 +67,7 @@ const char* ScriptPlayer::Help() {
     return R"(One command a line; # begins a comment. Places go from 0 0, the lower left corner, to 1 1.
   look                          what can be seen and used: front first, then from top to bottom
   tap NAME | X Y                hold NAME 2        drag X Y X Y SECONDS      pinch 0.5 0.8      type TEXT
+  wheel X Y -3                  turns the mouse's wheel there, by notches; towards the player is negative
   wait 12.5                     lets seconds pass, as fast as the machine allows
   play 900 [on]                 the same, while a sensible player builds the park; `on`, and goes on to the next one
   until money >= 3880 600       waits until it holds, at most 600 seconds
@@ -154,6 +155,11 @@ void ScriptPlayer::AddTouching() {
         const std::vector<double> n = Numbers(numbers);
         if (n.size() != 2) throw std::invalid_argument("pinch needs two distances");
         _finger.Pinch(static_cast<float>(n[0]), static_cast<float>(n[1]));
+    };
+    _commands["wheel"] = [this](const std::string& numbers) {
+        const std::vector<double> n = Numbers(numbers);
+        if (n.size() != 3) throw std::invalid_argument("wheel needs X Y NOTCHES");
+        _finger.Wheel({n[0], n[1]}, static_cast<float>(n[2]));
     };
     _commands["type"] = [this](const std::string& text) {
         _game.process.application.Typed.Raise(text);
