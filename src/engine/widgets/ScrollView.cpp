@@ -34,6 +34,13 @@ void ScrollView::SetNormalizedPosition(float position) {
     SetScrolled((_isHorizontal ? position : 1 - position) * Range());
 }
 
+bool ScrollView::IsGliding() const {
+    static constexpr float SlowestSeen = 200, LeastSeen = 10; // units a second, and units
+    if (_touch || !_content) return false;
+    const float place = Scrolled(), beyondEnd = place - std::clamp(place, 0.f, Range());
+    return std::abs(_speed) > SlowestSeen || std::abs(beyondEnd) > LeastSeen;
+}
+
 void ScrollView::MoveTo(const Rect& part) {
     const Vec2 begin = _content->Low() + Vec2(0, _content->Size().y),
                middle = Vec2(part.Owner().LocalPosition()) + part.Middle();

@@ -19,6 +19,7 @@ public:
     // 1 at the top and 0 at the bottom; 0 at the left and 1 at the right.
     float NormalizedPosition() const;
     void SetNormalizedPosition(float position);
+    bool IsGliding() const; // or springing back, as one can see
     void Stop() { _speed = 0; }
     void MoveTo(const Rect& part); // that lies on the content: into the middle, as far as the content goes
 

@@ -44,7 +44,11 @@ void WidgetTouches::Press(const Touch& touch) {
     Finger& finger = _fingers[touch.finger] = {.pressedAt = touch.place, .place = touch.place};
     finger.isOverPark = IsOverPark(hit.object);
     finger.list = WhatTakesDrags(hit.object);
-    if (auto* gliding = dynamic_cast<ScrollView*>(finger.list.Get())) gliding->Stop();
+    if (auto* list = dynamic_cast<ScrollView*>(finger.list.Get())) {
+        const bool wasGliding = list->IsGliding();
+        list->Stop();
+        if (wasGliding) return GiveToList(finger, touch); // who touches it now only means that
+    }
     if (hit.object && !hit.target) return;
 
     const double now = _clock.UnscaledTime();

@@ -194,6 +194,26 @@ TEST_F(Widgets, FingerThatTravelsOnAButtonMovesItsList) {
     EXPECT_EQ(rect.AnchoredPosition().y, 600);
 }
 
+TEST_F(Widgets, ATapOnAGlidingListOnlyStopsIt) {
+    const Rect& content = *AddList()._content;
+    Object& button = Put("widgets/Button", {0, 0}, &content.Owner());
+    button.Find<Rect>()->SetSize({300, 3000});
+    int clicked = 0;
+    Subscriptions keep;
+    keep.Add(button.Find<Button>()->Clicked.Subscribe([&] { ++clicked; }));
+    Touch(TouchPhase::Down, {0, 0});
+    for (const float y : {30, 60, 90}) Touch(TouchPhase::Move, {0, y});
+    Touch(TouchPhase::Up, {0, 90});
+    Wait(0.1);
+    Tap({0, 0});
+    const float place = content.AnchoredPosition().y;
+    Wait(1);
+    EXPECT_EQ(clicked, 0);
+    EXPECT_EQ(content.AnchoredPosition().y, place);
+    Tap({0, 0});
+    EXPECT_EQ(clicked, 1);
+}
+
 TEST_F(Widgets, AListFollowsTheLastFingerThatPressedIt) {
     const Rect& rect = *AddList()._content;
     const auto touch = [&](int finger, TouchPhase phase, float y) {
