@@ -27,7 +27,8 @@ void TipController::ShowAt(Vec2 place, std::string words) const {
 
 void TipController::Show(const Box& explained, ITipOwner::TipAlignment alignment, std::string words,
                          TipDirection direction) const {
-    for (SpammedTip* shown : std::vector(In().All<SpammedTip>())) _needs->mPool.Free(*shown); // one at a time can be read
+    // One at a time can be read.
+    for (SpammedTip* shown : std::vector(In().All<SpammedTip>())) _needs->mPool.Free(*shown);
     SpammedTip& tip = _needs->mPool.Get(_tip, {.parent = &_parent->Owner(), .localScale = Vec3(1)});
     const Vec2 flight = SpammedTip::GetDir(direction) * tip._flightHeight;
     tip.Show([=, this](Vec2 size) { return PlaceFor(size, explained, alignment, direction) - flight; },
