@@ -6,8 +6,11 @@
 #include "economy/income/MIncome.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/LayoutGroup.h"
+#include "engine/widgets/Rect.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "monetisation/shop/AdAttemptButton.h"
+#include "monetisation/shop/ShopItem.h"
 #include "monetisation/shop/boxes/ShopBoxes.h"
 #include "monetisation/shop/cards/MoneyForGems.h"
 #include "monetisation/shop/cards/ShopGemMoneyButton.h"
@@ -55,6 +58,22 @@ TEST_F(Shop, SellsBoxesForGemsOrNotAtAll) {
     EXPECT_EQ(reports.back(), "gems_payment shop gems 300 chest SmallBox 3");
     EXPECT_EQ(scene->container.Get<LootBoxInventory>().LootBoxAmount(), 2); // the first one is open
     EXPECT_EQ(scene->container.Get<LootBoxOpener>().LeftAmount(), 2);
+}
+
+TEST_F(Shop, ItsFirstViewCutsNoNameOrPrice) {
+    Open();
+    Window().SetChestsState(true, true);
+    Window().ContinueOpen(); // past the queue
+    Pass(1);
+    const float end = Window()._visiblePart->Corners()[0].y;
+    int seen = 0;
+    for (const ShopItem* card : Window()._contentRect->Owner().FindAllBelow<ShopItem>()) {
+        const Object *name = card->Owner().FindPath("Name"), *price = card->Owner().FindPath("Buy");
+        if (!name || !price || !card->Owner().IsActive() || name->Find<Rect>()->Corners()[1].y < end) continue;
+        EXPECT_GT(price->Find<Rect>()->Corners()[0].y, end) << card->Owner().name;
+        ++seen;
+    }
+    EXPECT_GT(seen, 2);
 }
 
 TEST_F(Shop, GivesGemsForAFewAdsInARow) {

@@ -68,7 +68,7 @@ TEST_F(OutfitPopups, APieceIsPutOnTakenOffAndGivesWhatItSays) {
     UIOutfitsCardPopup& popup = window.CardPopup();
     Pass(1);
     EXPECT_EQ(popup._allProfitLabel->Text(), "+5%");
-    EXPECT_EQ(popup._buffsLabels[0]->Text(), "You serve 5% of guests at once");
+    EXPECT_EQ(popup._buffsLabels[0]->Text(), "You serve 5% of guests instantly");
     EXPECT_FALSE(popup._buffsLabels[1]->Owner().IsActiveItself());
     MInventory::Item applied;
     const Subscription listening = popup.Applied.Subscribe([&](const auto& item) { applied = item; });
