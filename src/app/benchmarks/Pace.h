@@ -49,6 +49,7 @@ public:
     static constexpr double LongestEarlyCalm = 5;                  // minutes, for everybody in each park
     static constexpr double OldestQuest = 12;                      // minutes, for who builds and does nothing else
     static constexpr double OldestQuestAtLeaps = 15;               // for who saves, and grows by leaps
+    static constexpr double OldestQuestWithIdeas = 20;             // for who has ideas, and dearer upgrades
     static constexpr double LeastToSaveFor = 1, MostToSaveFor = 8; // minutes of income, for the first ride of a zone
 
     // One park for itself; the player comes there with nothing. Income of some minutes, zones and quests are told where

@@ -73,20 +73,25 @@ double CountMissedNews(const Pace::Played& played, int park) {
     return played.BeginsDull() + played.IsDull();
 }
 
+// The quest on the main screen is one that the player can do something for.
+double CountStuckQuests(const Pace::Played& played, double oldestQuest) {
+    const bool isStuck = played.oldestQuest.minutes > oldestQuest;
+    std::cout << fmt::format("The main screen asked for \"{}\" for {:.1f} minutes, planned {} at most{}\n",
+                             played.oldestQuest.quest, played.oldestQuest.minutes, oldestQuest,
+                             isStuck ? ": MISSED" : "");
+    return isStuck;
+}
+
 // There is always something to save for, and a quest that leads there.
 double CountMissedAims(const Pace::Played& played, double oldestQuest) {
-    double missed = 0;
+    double missed = CountStuckQuests(played, oldestQuest);
     for (const auto& [zone, minutes] : played.firstPrices) {
         const bool isMissed = minutes < Pace::LeastToSaveFor || minutes > Pace::MostToSaveFor;
         std::cout << fmt::format("Zone {} cost {:.1f} minutes of income as it opened, planned {} to {}{}\n", zone,
                                  minutes, Pace::LeastToSaveFor, Pace::MostToSaveFor, isMissed ? ": MISSED" : "");
         missed += isMissed;
     }
-    const bool isStuck = played.oldestQuest.minutes > oldestQuest;
-    std::cout << fmt::format("The main screen asked for \"{}\" for {:.1f} minutes, planned {} at most{}\n",
-                             played.oldestQuest.quest, played.oldestQuest.minutes, oldestQuest,
-                             isStuck ? ": MISSED" : "");
-    return missed + isStuck;
+    return missed;
 }
 
 constexpr std::uint64_t Draws = 3; // of chance, of which the mean counts
@@ -158,6 +163,7 @@ double MilestonesMissedOnTheRoad(Pace::Player player) {
                       [park](const Pace::Milestone& milestone) { return milestone.planned < ShortenedMinutes[park]; });
         missed += CountMissed(played);
         missed += CountMissedNews(played, static_cast<int>(park));
+        missed += CountStuckQuests(played, Pace::OldestQuestWithIdeas);
         if (isTypical && park == 0) missed += CountMissedQuests(played);
     }
     if (isTypical) missed += CountMissedBigFish(roads);

@@ -5,6 +5,7 @@
 #include "core/texts/DoubleConverter.h"
 #include "economy/upgrades/LevelUpgrade.h"
 #include "progression/quests/MLevelQuest.h"
+#include "progression/quests/kinds/BuildingQuests.h"
 #include "progression/quests/kinds/PeopleQuests.h"
 #include "progression/quests/kinds/SpendingQuests.h"
 #include "saves/Records.h"
@@ -192,6 +193,24 @@ TEST_F(GameConfigTest, NoQuestAsksForMoreThanCanBeBoughtWithoutPower) {
             EXPECT_LE(asked, static_cast<double>(guests));
             if (quests[i]->StartsWhenVisible())
                 EXPECT_LT(i, MLevelQuest::ShownAtOnce) << "guests that came before it was shown don't count";
+        }
+    }
+}
+
+// Not "Air Tube to level 40", "45" and "50" in one list of three.
+TEST_F(GameConfigTest, QuestsOfAKindStandApart) {
+    for (const LevelConfig& park : game.Get<GameConfig>().LevelConfigs) {
+        QuestList quests;
+        game.process->templates.ReadInto(quests, park._levelQuestConfig);
+        std::map<std::string, std::size_t> places;
+        for (std::size_t i = 0; i < quests.size(); ++i) {
+            std::string kind = quests[i]->AnalyticsName();
+            if (const auto* ofStation = dynamic_cast<const StationQuest*>(quests[i].get()))
+                kind += boost::describe::enum_to_string(ofStation->_stationType, "");
+            const auto [before, isFirst] = places.try_emplace(kind, i);
+            if (isFirst) continue;
+            EXPECT_GE(i - std::exchange(before->second, i), MLevelQuest::ShownAtOnce)
+                << park.name << ", quest " << i + 1 << ": " << kind;
         }
     }
 }
