@@ -1,6 +1,7 @@
 #include "economy/upgrades/LevelUpgradeScreen.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "analytics/MAnalytics.h"
 #include "config/LevelConfig.h"
@@ -41,8 +42,9 @@ std::span<BaseLevelUpgrade* const> LevelUpgradeScreen::DisplayedUpgrades() const
 void LevelUpgradeScreen::OnOpened() {
     Window::OnOpened();
     SetExitLocked(false);
-    FitBody();
     for (const BaseLevelUpgrade* upgrade : DisplayedUpgrades()) CreateRecord(*upgrade);
+    _contentTf->Rebuild();
+    FitBody();
     UpdateList();
     _scrollRect->Stop();
     _scrollRect->SetNormalizedPosition(1);
@@ -106,12 +108,25 @@ void LevelUpgradeScreen::TransformTo(LevelUpgradeScreenMode mode) {
     FillRest();
 }
 
-// By its anchors: its place and size belong to how it comes and goes.
 void LevelUpgradeScreen::FitBody() const {
     const float room = _mode == LevelUpgradeScreenMode::Short ? _roomWhenShort : 0;
+    LeaveBelow(room);
+    LeaveBelow(room + HeightOfCutRecord());
+}
+
+// By its anchors: its place and size belong to how it comes and goes.
+void LevelUpgradeScreen::LeaveBelow(float room) const {
     Anchors anchors = _body->GetAnchors();
     anchors.low.y = room / Owner().Find<Rect>()->Size().y;
     _body->SetAnchors(anchors);
+}
+
+float LevelUpgradeScreen::HeightOfCutRecord() const {
+    static constexpr float Glimpse = 84; // units below the last whole one, which say that the list goes on
+    const float seen = _scrollRect->Owner().Find<Rect>()->Size().y;
+    if (_records.empty() || _contentTf->Owner().Find<Rect>()->Size().y <= seen) return 0;
+    const float record = _records.front()->Owner().Find<Rect>()->Size().y + _contentTf->_gap.y;
+    return std::fmod(std::max(0.f, seen - _contentTf->_padding.w + _contentTf->_gap.y - Glimpse), record);
 }
 
 void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {

@@ -65,7 +65,9 @@ private:
     void OnOpened() override;
     void OnClosed() override;
     void FadeIn() override;
-    void FitBody() const;
+    void FitBody() const; // it ends below a whole record
+    void LeaveBelow(float room) const;
+    float HeightOfCutRecord() const;
     void CreateRecord(const BaseLevelUpgrade& upgrade);
     void FreeRecord(LevelUpgradeRecord& record);
     void OnRecordBought(LevelUpgradeRecord& record);

@@ -28,7 +28,7 @@ public:
     std::vector<Ref<CanvasGroup>> _metaParts;                // hidden while the super game is introduced
     std::vector<Ref<Image>> _tokens;
     Ref<Label> _amount;
-    float _leastWidth = 5.6f, _leastHeight = 9.8f; // units of the scene that are seen, whatever the screen is like
+    float _leastWidth = 5.6f, _leastHeight = 11.4f; // units of the scene that are seen, whatever the screen is like
 
     CandyMachineController& Controller() const;
     Button& PushButton() const { return *_pushButton; }
