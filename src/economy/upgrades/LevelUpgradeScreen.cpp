@@ -122,7 +122,7 @@ void LevelUpgradeScreen::LeaveBelow(float room) const {
 }
 
 float LevelUpgradeScreen::HeightOfCutRecord() const {
-    static constexpr float Glimpse = 84; // units below the last whole one, which say that the list goes on
+    static constexpr float Glimpse = 44; // units below the last whole one, which say that the list goes on
     const float seen = _scrollRect->Owner().Find<Rect>()->Size().y;
     if (_records.empty() || _contentTf->Owner().Find<Rect>()->Size().y <= seen) return 0;
     const float record = _records.front()->Owner().Find<Rect>()->Size().y + _contentTf->_gap.y;

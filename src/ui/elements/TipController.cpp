@@ -46,22 +46,30 @@ Vec2 TipController::PlaceFor(Vec2 size, const Box& explained, ITipOwner::TipAlig
 
     Vec2 above(x, explained.high.y + Gap + half.y), below(x, explained.low.y - Gap - half.y);
     if (direction == TipDirection::Down) std::swap(above, below);
-    const Vec2 place = Covered(below, size) < Covered(above, size) ? below : above;
+    Vec2 place = Covered(below, size) < Covered(above, size) ? below : above;
+    if (place.y > 0) // among the counters at the upper edge there is room below them
+        for (const Box& counter : CountersUnder(place, size)) place.y = std::min(place.y, counter.low.y - Gap - half.y);
     return {place.x, std::clamp(place.y, -room.y, room.y)};
 }
 
 // How much is against this place: worst is the screen's edge, then counters that would lie below the tip.
-int TipController::Covered(Vec2 middle, Vec2 size) const {
-    const Box tip{middle - size / 2.f, middle + size / 2.f};
+std::size_t TipController::Covered(Vec2 middle, Vec2 size) const {
     const Vec2 edge = _needs->baseUI.ScaledRectSize() / 2.f;
-    const auto counters = Owner().FindAllBelow<CoversPark>();
-    if (glm::any(glm::lessThan(tip.low, -edge)) || glm::any(glm::greaterThan(tip.high, edge)))
-        return static_cast<int>(counters.size()) + 1;
-    return static_cast<int>(std::ranges::count_if(counters, [&](const CoversPark* counter) {
+    if (glm::any(glm::greaterThan(glm::abs(middle) + size / 2.f, edge)))
+        return Owner().FindAllBelow<CoversPark>().size() + 1;
+    return CountersUnder(middle, size).size();
+}
+
+std::vector<TipController::Box> TipController::CountersUnder(Vec2 middle, Vec2 size) const {
+    const Vec2 low = middle - size / 2.f, high = middle + size / 2.f;
+    std::vector<Box> under;
+    for (const CoversPark* counter : Owner().FindAllBelow<CoversPark>()) {
+        if (!counter->IsActive() || counter->Owner().FindAbove<SpammedTip>()) continue;
         const Box taken = BoxOf(*counter->Owner().Find<Rect>());
-        return counter->IsActive() && !counter->Owner().FindAbove<SpammedTip>() &&
-               glm::all(glm::lessThan(tip.low, taken.high)) && glm::all(glm::lessThan(taken.low, tip.high));
-    }));
+        if (glm::all(glm::lessThan(low, taken.high)) && glm::all(glm::lessThan(taken.low, high)))
+            under.push_back(taken);
+    }
+    return under;
 }
 
 TipController::Box TipController::BoxOf(const Rect& widget) const {

@@ -1,5 +1,6 @@
 #pragma once
 #include <string>
+#include <vector>
 
 #include "engine/content/Templates.h"
 #include "engine/scene/Component.h"
@@ -31,7 +32,8 @@ private:
     Box BoxOf(const Rect& widget) const;
     void Show(const Box& explained, ITipOwner::TipAlignment alignment, std::string words, TipDirection direction) const;
     Vec2 PlaceFor(Vec2 size, const Box& explained, ITipOwner::TipAlignment alignment, TipDirection direction) const;
-    int Covered(Vec2 middle, Vec2 size) const;
+    std::size_t Covered(Vec2 middle, Vec2 size) const;
+    std::vector<Box> CountersUnder(Vec2 middle, Vec2 size) const;
 
     friend Container;
     struct Needs {
