@@ -109,22 +109,30 @@ void LevelUpgradeScreen::TransformTo(LevelUpgradeScreenMode mode) {
 }
 
 void LevelUpgradeScreen::FitBody() const {
-    const float room = _mode == LevelUpgradeScreenMode::Short ? _roomWhenShort : 0;
-    LeaveBelow(room);
-    LeaveBelow(room + HeightOfCutRecord());
+    const float below = _mode == LevelUpgradeScreenMode::Short ? _roomWhenShort : 0;
+    LeaveRoom(0, below);
+    const float seen = _scrollRect->Owner().Find<Rect>()->Size().y, list = HeightOfList();
+    if (list > seen) return LeaveRoom(0, below + HeightOfCutRecord(seen));
+    static constexpr float AroundPraise = 120; // units
+    const float spare = std::max(0.f, seen - list - _maxUpgradeLabel->Find<Rect>()->Size().y - AroundPraise);
+    LeaveRoom(spare / 2, below + spare / 2);
 }
 
 // By its anchors: its place and size belong to how it comes and goes.
-void LevelUpgradeScreen::LeaveBelow(float room) const {
+void LevelUpgradeScreen::LeaveRoom(float above, float below) const {
+    const float height = Owner().Find<Rect>()->Size().y;
     Anchors anchors = _body->GetAnchors();
-    anchors.low.y = room / Owner().Find<Rect>()->Size().y;
+    anchors.high.y = 1 - above / height;
+    anchors.low.y = below / height;
     _body->SetAnchors(anchors);
 }
 
-float LevelUpgradeScreen::HeightOfCutRecord() const {
+float LevelUpgradeScreen::HeightOfList() const {
+    return _records.empty() ? 0 : _contentTf->Owner().Find<Rect>()->Size().y;
+}
+
+float LevelUpgradeScreen::HeightOfCutRecord(float seen) const {
     static constexpr float Glimpse = 44; // units below the last whole one, which say that the list goes on
-    const float seen = _scrollRect->Owner().Find<Rect>()->Size().y;
-    if (_records.empty() || _contentTf->Owner().Find<Rect>()->Size().y <= seen) return 0;
     const float record = _records.front()->Owner().Find<Rect>()->Size().y + _contentTf->_gap.y;
     return std::fmod(std::max(0.f, seen - _contentTf->_padding.w + _contentTf->_gap.y - Glimpse), record);
 }
@@ -149,8 +157,7 @@ void LevelUpgradeScreen::UpdateList() {
 }
 
 void LevelUpgradeScreen::FillRest() const {
-    const float records = _records.empty() ? 0 : _contentTf->Owner().Find<Rect>()->Size().y;
-    _restOfList->SetHeight(_scrollRect->Owner().Find<Rect>()->Size().y - records);
+    _restOfList->SetHeight(_scrollRect->Owner().Find<Rect>()->Size().y - HeightOfList());
     _maxUpgradeLabel->SetActive(_records.empty() || _restOfList->Size().y >= _maxUpgradeLabel->Find<Rect>()->Size().y);
 }
 

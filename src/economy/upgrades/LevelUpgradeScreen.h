@@ -65,9 +65,10 @@ private:
     void OnOpened() override;
     void OnClosed() override;
     void FadeIn() override;
-    void FitBody() const; // it ends below a whole record
-    void LeaveBelow(float room) const;
-    float HeightOfCutRecord() const;
+    void FitBody() const; // it ends below a whole record, or hugs a short list
+    void LeaveRoom(float above, float below) const;
+    float HeightOfList() const;
+    float HeightOfCutRecord(float seen) const;
     void CreateRecord(const BaseLevelUpgrade& upgrade);
     void FreeRecord(LevelUpgradeRecord& record);
     void OnRecordBought(LevelUpgradeRecord& record);
