@@ -40,6 +40,10 @@ MouseClickableRaycaster::Nearness MouseClickableRaycaster::NearnessOf(const Coll
         const float aside = glm::dot(hit.place - thing.Position(), turn * Vec3(1, 0, 0));
         return {std::abs(aside) < HalfPerson ? 0 : Never, hit.distance};
     }
+    if (PriorityOf(hit) == RaycastPriority::Ground) { // a zone's sign: the box round two lots holds others between them
+        const float distance = DistanceTo(*thing.Parent(), ray);
+        return {distance < Never ? 0 : Never, distance};
+    }
     if (BoundsOf(thing).Half() == Vec3(0)) return {0, hit.distance}; // a part of another, without a model of its own
     const float distance = DistanceTo(thing, ray);
     if (distance < Never || PriorityOf(hit) != RaycastPriority::Upgrade) return {0, distance};

@@ -15,6 +15,7 @@
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
 #include "park/tips/TipsInfo.h"
+#include "progression/zones/ClosedZone.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "saves/SaveStore.h"
@@ -38,7 +39,7 @@ struct TouchedBuildings : testing::TestWithParam<int> {
         game->BeginInPark();
         park = &SensiblePlayer::FindPark(*game)->container;
     }
-    void BeginWithAllBuilt() {
+    void BeginNew() {
         {
             SaveStore store(folder.path, false);
             PrefsManager prefs(store);
@@ -46,6 +47,9 @@ struct TouchedBuildings : testing::TestWithParam<int> {
             prefs.SetInt(PrefKeys::LevelNumber, GetParam());
         }
         Begin();
+    }
+    void BeginWithAllBuilt() {
+        BeginNew();
         for (const auto& [type, station] : park->Get<LevelStats>().UpgradedStationStats.Get())
             station->UpgradedLevelNumber.Set(100);
         Begin();
@@ -68,6 +72,24 @@ TEST_P(TouchedBuildings, AreThoseThatThePlayerSees) {
         }
         EXPECT_GE(touched * 3, spots) << building->Owner().name;
     }
+}
+
+// Some zones have lots on both sides of others, and open ground between them.
+TEST_P(TouchedBuildings, AreStillToComeOnlyWhereTheirZoneIsSeen) {
+    static constexpr int Rows = 20;
+    BeginNew();
+    const MCamera& camera = park->Get<MCamera>();
+    int answers = 0;
+    for (int i = 0; i < Rows * Rows; ++i) {
+        const Vec2 place = (Vec2(i % Rows, i / Rows) + 0.5f) / float(Rows) * game->process.screen.Size.Get();
+        const Object* touched = camera.MouseClickableRaycaster().TouchedAt(place);
+        const ClosedZone* zone = touched ? touched->Find<ClosedZone>() : nullptr;
+        if (!zone) continue;
+        ++answers;
+        EXPECT_FALSE(std::isinf(DistanceTo(*touched->Parent(), camera.WorldCamera().ScreenToRay(place))))
+            << "zone " << zone->_number << " at " << place.x << ", " << place.y;
+    }
+    EXPECT_GT(answers, Rows);
 }
 INSTANTIATE_TEST_SUITE_P(, TouchedBuildings, testing::Range(0, 5));
 
