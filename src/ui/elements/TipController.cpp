@@ -55,15 +55,18 @@ Vec2 TipController::PlaceFor(Vec2 size, const Box& explained, ITipOwner::TipAlig
 // How much is against this place: worst is the screen's edge, then counters that would lie below the tip.
 std::size_t TipController::Covered(Vec2 middle, Vec2 size) const {
     const Vec2 edge = _needs->baseUI.ScaledRectSize() / 2.f;
-    if (glm::any(glm::greaterThan(glm::abs(middle) + size / 2.f, edge)))
-        return Owner().FindAllBelow<CoversPark>().size() + 1;
+    if (glm::any(glm::greaterThan(glm::abs(middle) + size / 2.f, edge))) return Counters().size() + 1;
     return CountersUnder(middle, size).size();
+}
+
+std::vector<CoversPark*> TipController::Counters() const {
+    return _parent->Owner().Parent()->FindAllBelow<CoversPark>();
 }
 
 std::vector<TipController::Box> TipController::CountersUnder(Vec2 middle, Vec2 size) const {
     const Vec2 low = middle - size / 2.f, high = middle + size / 2.f;
     std::vector<Box> under;
-    for (const CoversPark* counter : Owner().FindAllBelow<CoversPark>()) {
+    for (const CoversPark* counter : Counters()) {
         if (!counter->IsActive() || counter->Owner().FindAbove<SpammedTip>()) continue;
         const Box taken = BoxOf(*counter->Owner().Find<Rect>());
         if (glm::all(glm::lessThan(low, taken.high)) && glm::all(glm::lessThan(taken.low, high)))

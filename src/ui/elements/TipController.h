@@ -9,6 +9,7 @@
 #include "ui/elements/ITipOwner.h"
 
 class BaseUI;
+class CoversPark;
 class MPool;
 class Rect;
 class SpammedTip;
@@ -33,6 +34,7 @@ private:
     void Show(const Box& explained, ITipOwner::TipAlignment alignment, std::string words, TipDirection direction) const;
     Vec2 PlaceFor(Vec2 size, const Box& explained, ITipOwner::TipAlignment alignment, TipDirection direction) const;
     std::size_t Covered(Vec2 middle, Vec2 size) const;
+    std::vector<CoversPark*> Counters() const; // and buttons, of the whole window
     std::vector<Box> CountersUnder(Vec2 middle, Vec2 size) const;
 
     friend Container;
