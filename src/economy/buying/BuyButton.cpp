@@ -71,8 +71,6 @@ void BuyButton::Lock(const std::string& text) {
     UpdateText(text, false);
 }
 
-void BuyButton::Hide(bool isHidden) { _button->Owner().SetActive(!isHidden); }
-
 void BuyButton::OnClick() {
     if (!_saysWhy && !_isLocked && EnoughMoney() && _buy()) Bought.Raise();
 }

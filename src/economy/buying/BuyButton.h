@@ -35,7 +35,6 @@ public:
     void Lock(const std::string& text); // says this instead of a price, until it is closed
     void Lock() { _isLocked = true; }   // looks the same, but can't be used
     void Unlock() { _isLocked = false; }
-    void Hide(bool isHidden); // for a lesson: grey it would look too dear
 
     ::Button& Button() const { return *_button; }
     double Cost() const { return _cost; } // as it is shown

@@ -95,7 +95,10 @@ void UIOutfitsUpgradePopup::SelectCard(UIOutfitsItemCard& card) {
     card.SwitchSalvagedView(isTicked);
     if (isTicked) _selectedCards.push_back(&card);
     UpdateView();
-    if (isTicked) AddedToSalvage.Raise();
+    if (isTicked)
+        AddedToSalvage.Raise();
+    else if (_selectedCards.empty())
+        NothingTicked.Raise();
 }
 
 // The best of each set, of that which is worn there the worn one.

@@ -35,6 +35,7 @@ public:
 
     Signal<> Opened, Closed;
     Signal<> AddedToSalvage; // a card was ticked
+    Signal<> NothingTicked;  // any more
     Signal<> Upgraded;
 
     void Init(UIOutfitsPagesController& pagesController, UIOutfitsExtraLevelsPopup& extraLevelsPopup);

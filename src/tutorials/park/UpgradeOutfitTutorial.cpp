@@ -107,8 +107,13 @@ void UpgradeOutfitTutorial::ShowSpareCard() {
     if (!spare) return UnlockWindow(); // a quick finger has worn it meanwhile
     spare->UnlockInteraction();
     PointAt(spare->MainRectTf());
-    Disposable.Add(popup.AddedToSalvage.SubscribeOnce([this, &popup] { PointAt(popup.UpgradeButtonRect()); }));
-    Disposable.Add(popup.Upgraded.SubscribeOnce([this] {
+    const Subscription ticked = popup.AddedToSalvage.Subscribe([this, &popup] { PointAt(popup.UpgradeButtonRect()); });
+    const Subscription unticked = popup.NothingTicked.Subscribe([this, spare] { PointAt(spare->MainRectTf()); });
+    Disposable.Add(ticked);
+    Disposable.Add(unticked);
+    Disposable.Add(popup.Upgraded.SubscribeOnce([this, ticked, unticked] {
+        ticked.End();
+        unticked.End();
         OutfitUpgraded.Raise();
         UnlockWindow();
     }));

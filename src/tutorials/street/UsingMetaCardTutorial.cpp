@@ -70,7 +70,8 @@ void UsingMetaCardTutorial::StartTutorial() {
 
 void UsingMetaCardTutorial::Lock(bool isLocked) const {
     for (const Ref<MetaCardSlot>& slot : _panel->Slots()) slot->isForceLocked = isLocked;
-    for (const LevelUpgradeRecord* record : _upgrades->Records()) record->BuyButton().Hide(isLocked);
+    for (const LevelUpgradeRecord* record : _upgrades->Records())
+        isLocked ? record->BuyButton().Lock() : record->BuyButton().Unlock();
     _upgrades->_scrollRect->SetEnabled(!isLocked);
     _upgrades->SetExitLocked(isLocked);
 }
@@ -143,7 +144,7 @@ Task<> UsingMetaCardTutorial::PutIntoPlace() {
 
 Task<> UsingMetaCardTutorial::BuyWhatOpened(LevelUpgradeRecord& opened) {
     if (opened.NeedsPower() || !opened.BuyButton().EnoughMoney()) co_return;
-    opened.BuyButton().Hide(false);
+    opened.BuyButton().Unlock();
     _arrow = _mainTutorial.ShowArrowAt(*opened.BuyButton().Owner().Find<Rect>(), *_upgrades);
     co_await Next{_upgrades->RecordBought};
     _mainTutorial.HideArrow(_arrow);

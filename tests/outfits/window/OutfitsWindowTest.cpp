@@ -33,6 +33,7 @@
 #include "tutorials/park/PuttingOnOutfitTutorial.h"
 #include "tutorials/park/UpgradeOutfitTutorial.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/UIArrow.h"
 #include "ui/screen/ScreenButton.h"
 
 using enum OutfitBodyPart;
@@ -318,7 +319,12 @@ TEST_F(OutfitTutorials, AHatAndATopArePutOnThenASpareTopMakesItBetter) {
     Tap(pages.UnlockedCards().at(Body).front()->CardButton());
     Tap(window.CardPopup().UpgradeBtn());
     EXPECT_FALSE(window.UpgradePopup()._closeButtons.front()->IsUsable());
-    Tap(window.UpgradePopup().GetCardForTutorial()->CardButton());
+    const UIOutfitsItemCard& spareCard = *window.UpgradePopup().GetCardForTutorial();
+    for (const bool isTicked : {true, false, true}) { // the arrow follows who changes his mind
+        Tap(spareCard.CardButton());
+        const float upgrade = window.UpgradePopup().UpgradeButtonRect().Owner().Position().y;
+        EXPECT_EQ(window.Owner().FindBelow<UIArrow>()->Owner().Position().y < upgrade, isTicked);
+    }
     Tap(*window.UpgradePopup()._upgradeButton);
     EXPECT_GT(top->Data.Experience.Get(), 0);
     EXPECT_FALSE(inventory.Items().Contains(spare));
