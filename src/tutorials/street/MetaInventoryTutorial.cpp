@@ -50,7 +50,7 @@ Task<> MetaInventoryTutorial::TeachThere() {
     const auto growing = std::ranges::find_if(
         deck.Cards(), [this](const MetaCardUI* it) { return _needs->metaInventory.CanUpgrade(*it->ShownCard()); });
     if (growing == deck.Cards().end())
-        co_await Say({"InventoryMechanicDialogue0"}, 0.2f); // he has hardly any sand dollars
+        co_await Say({"IdeasLackDollars"}, 0.2f);
     else
         co_await TeachLevels(**growing);
     deck.SetExitLocked(false);
