@@ -47,6 +47,8 @@ class Life:
         elif is_shut_in: self.fault = "shut in", [self.folder / "shut-in.png"]
         elif stuck := [error for error in self.errors if error.startswith("the lesson ")]:
             self.fault = "a lesson came to a halt", stuck
+        elif failed := [error for error in self.errors if " failed: " in error]:
+            self.fault = "something failed", failed
         elif self._game.covered: self.fault = "something can't be made out", self._game.covered
         return self
 

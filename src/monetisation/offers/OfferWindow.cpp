@@ -42,6 +42,7 @@ void OfferWindow::OnOpened() {
 
 void OfferWindow::OnPurchased() {
     if (std::exchange(_isFinished, true)) return;
+    _awaitsLoot = true;
     CloseByFade();
     In().tasks.Start("see what was bought", In().life.Token(), FinishAfterLoot());
 }
@@ -49,6 +50,7 @@ void OfferWindow::OnPurchased() {
 Task<> OfferWindow::FinishAfterLoot() {
     co_await Frames{1}; // it is on the screen by then
     co_await Until{[this] { return !_needs->queuedEventsController.IsHeld(); }};
+    _awaitsLoot = false;
     Finished.Raise();
 }
 

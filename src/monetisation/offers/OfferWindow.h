@@ -20,6 +20,7 @@ public:
     std::vector<Ref<Object>> _elementsToScale; // pop in, one after the other
 
     Signal<> Finished; // it is closed, or what was bought in it was seen
+    bool IsInUse() const { return IsOpened.Get() || _awaitsLoot; }
 
     const std::string& ProductID() const { return _buyButton->ProductID(); }
 
@@ -46,5 +47,6 @@ private:
     };
     Given<Needs> _needs;
     bool _isFinished = false; // or will be by what was bought
+    bool _awaitsLoot = false;
 };
 BOOST_DESCRIBE_STRUCT(OfferWindow, (), (_buyButton, _contents, _bg, _elementsToScale))

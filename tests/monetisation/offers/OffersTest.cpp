@@ -104,6 +104,25 @@ TEST(StarterPack, BeginsWhenItIsFirstSeenAndEndsForGoodWhenItIsBought) {
     EXPECT_EQ(park.Get<MInventory>().Items().Count(), 1u);
 }
 
+TEST(StarterPack, ItsWindowStaysUntilWhatItHasSoldWasSeen) {
+    OffersPark park(1);
+    park.Begin(false);
+    park.shop.SetChestsState(true, true);
+    auto& window = dynamic_cast<StarterPackWindow&>(park.ui._windowLoaderModule.GetWindow("StarterPackWindow"));
+    ASSERT_GE(park.Until([&] { return window.IsOpened.Get(); }, 5), 0);
+    bool isSeen = false;
+    const Subscription seen = window.Finished.SubscribeOnce([&isSeen] { isSeen = true; });
+    park.queue.Hold(); // a box is on the screen
+    window._buyButton->Purchased.Raise();
+    park.Pass(1);
+    park.Deliver(window.ProductID()); // the offer is over
+    park.Pass(5);
+    EXPECT_FALSE(isSeen);
+    park.queue.GoOn();
+    park.Pass(0.1);
+    EXPECT_TRUE(isSeen);
+}
+
 TEST(Offers, WhichAreNamedGreetFromTheSecondSessionOnAndOnceInAPark) {
     for (const int session : {1, 2}) {
         OffersPark park(session, {{"start_windows_queue", "DailyOffer"}});

@@ -146,7 +146,7 @@ void StarterPackController::DisposeOffer() {
     _canShow = false;
     LeftTime.Set(-1);
     const auto unload = [this] { _needs->mUI._windowLoaderModule.UnloadWindow(WindowName, 2); };
-    if (_window && _window->IsOpened.Get())
+    if (_window && _window->IsInUse())
         _lifetime.Add(_window->Finished.SubscribeOnce(unload));
     else
         unload();
