@@ -52,6 +52,9 @@ void IceCreamFirstEventTutorial::StartTutorial() {
     _needs->prefsManager.SetInt(IceCreamTutorialEnded, 1);
     Hold([this] { Release(); });
     if (!_needs->mHybridEvent.IsActive()) return End(); // it ended meanwhile
+    Disposable.Add(_needs->mHybridEvent.Progress().IsActive().SubscribeChanges([this](bool isActive) {
+        if (!isActive) End(); // nothing is left to serve
+    }));
     _mainTutorial.WaitAndShow(_needs->hybridEventUIMediator.Button().Owner(), TutorialName::HybridEvent,
                               [this] { OnButtonShown(); });
 }

@@ -107,4 +107,13 @@ TEST_F(IceCreamLesson, EndsWithTheEvent) {
     EXPECT_FALSE(event.Announcer().LockedByTut);
 }
 
+TEST_F(IceCreamLesson, LetsThePlayerOutWhereNothingIsLeftToServe) {
+    park.CurrentLevel().Buildings.begin()->second->BuildingComponent->EventStarReceived.Raise();
+    PlayUntil([this] { return stand.ConversionForceUnlocked.Get(); });
+    event.Timer().ForceStateForDebug(ChallengeEventState::Inactive);
+    park.Run(LessonGuard::Patience + 1);
+    EXPECT_FALSE(ui.GetWindow<FadeScreen>().IsOpened.Get());
+    EXPECT_FALSE(stand.IsLockedForTutorial.Get());
+}
+
 } // namespace
