@@ -51,20 +51,30 @@ void PlayerDialogueScreen::LateUpdate() {
     if (_speech.shows) LightUp();
 }
 
-// The words lie lower where they would cover the end of what they are about. Where that is too low, he stands on top.
+// Where he or his words would cover the end of what they are about, he stands beside it. In a narrow window both sink
+// instead, or stand on top of it if that is too low.
 void PlayerDialogueScreen::MakeWayFor(const Rect& widget) const {
-    static constexpr float Gap = 24, Lowest = 150; // units
+    static constexpr float Gap = 24, Lowest = 170; // units
+    static constexpr Vec2 Figure{440, 730};
     const auto& ui = In().container.Get<MUI>();
-    const auto height = [&ui](Vec2 corner) { return ui.GetUIPositionCentred(Vec3(corner, 0)).y; };
-    const auto bottom = [&height](const Rect& rect) { return height(rect.Corners()[0]); };
+    const auto lowerLeft = [&ui](const Rect& rect) { return ui.GetUIPositionCentred(Vec3(rect.Corners()[0], 0)); };
+    const auto upperRight = [&ui](const Rect& rect) { return ui.GetUIPositionCentred(Vec3(rect.Corners()[2], 0)); };
     Rect& words = *_mainRoot->Find<Rect>();
-    const float wordsEnd = bottom(words) + _bubbleRect->AnchoredPosition().y + _bubbleRect->Size().y;
-    const float covered = wordsEnd + Gap - bottom(widget);
-    if (covered <= 0) return;
-    if (covered <= Lowest) return words.SetAnchoredPosition({0, -covered});
-    const float top = height(widget.Corners()[1]), screenEdge = bottom(*Owner().Find<Rect>());
-    words.SetAnchoredPosition({0, top - bottom(words)});
-    _characterRoot->SetAnchoredPosition({_characterRoot->AnchoredPosition().x, top - screenEdge});
+    const Rect& screen = *Owner().Find<Rect>();
+    const Vec2 bubble = _bubbleRect->Size(), end = upperRight(widget);
+    const float free = lowerLeft(widget).y - Gap;
+    const float wordsSink = lowerLeft(words).y + _bubbleRect->AnchoredPosition().y + bubble.y - free;
+    const float figureSinks = lowerLeft(screen).y + Figure.y - free;
+    if (std::max(wordsSink, figureSinks) <= 0) return;
+    if (const float beside = end.x + Gap + bubble.x; beside + Figure.x <= upperRight(screen).x) {
+        for (Rect* text : {_bubbleRect.Get(), _tapToContinueLabel->Owner().Find<Rect>()})
+            text->SetAnchoredPosition({beside - bubble.x / 2, text->AnchoredPosition().y});
+        return _characterRoot->SetAnchoredPosition({beside + Figure.x / 2, 0});
+    }
+    const bool isTooLow = wordsSink > Lowest;
+    words.SetAnchoredPosition({0, isTooLow ? end.y - lowerLeft(words).y : -std::max(wordsSink, 0.f)});
+    _characterRoot->SetAnchoredPosition({_characterRoot->AnchoredPosition().x,
+                                         isTooLow ? end.y - lowerLeft(screen).y : -std::max(figureSinks, 0.f)});
 }
 
 CanvasGroup& PlayerDialogueScreen::Fader() const { return *(_speech.shows ? _specialFader : _regularFader); }
