@@ -80,10 +80,10 @@ void ShopTravelBoxTutorial::OnFadeShown() {
 Task<> ShopTravelBoxTutorial::GuideInShop() {
     _shopScreen->LockClosing();
     Hold([this] { _shopScreen->UnlockClosing(); });
-    _shopScreen->FocusOn("Free"); // the shelf where it lies
+    _shopScreen->LeadTo("Free"); // the shelf where it lies
     co_await Seconds{0.2};
-    const Object& name = *_travelBoxButton->RewardedButton().Owner().FindPath("../Name"); // stays readable
-    _arrow = _mainTutorial.ShowArrowAt(*name.Find<Rect>(), *_shopScreen);
+    const Object& take = _travelBoxButton->RewardedButton().Owner();
+    _arrow = _mainTutorial.ShowArrowBelow(*take.Find<Rect>(), *_shopScreen); // the box and its name stay in sight
 }
 
 void ShopTravelBoxTutorial::OnRewardReceived() {

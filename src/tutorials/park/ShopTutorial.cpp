@@ -52,7 +52,7 @@ void ShopTutorial::OnShopOpened() {
     EndWith(*_shopScreen);
     _shopScreen->LockClosing();
     Hold([this] { _shopScreen->UnlockClosing(); });
-    _shopScreen->FocusOn("Free");
+    _shopScreen->LeadTo("Free");
     AdAttemptButton& gems = _shopScreen->ShopTutorialButton();
     gems.MakeFree();
     Disposable.Add(gems.FreeRewardReceived.SubscribeOnce([this] { OnOfferBought(); }));
@@ -63,7 +63,7 @@ Task<> ShopTutorial::ShowArrowDelayed() {
     co_await Seconds{0.2};
     const Button& free = _shopScreen->ShopTutorialButton().FreeButton();
     if (!free.Owner().IsActive()) co_return; // they were taken already
-    _arrow = _mainTutorial.ShowArrowAt(*free.Owner().FindPath("../Name")->Find<Rect>(), *_shopScreen);
+    _arrow = _mainTutorial.ShowArrowBelow(*free.Owner().Find<Rect>(), *_shopScreen);
 }
 
 void ShopTutorial::OnOfferBought() {

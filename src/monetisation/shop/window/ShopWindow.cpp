@@ -167,6 +167,14 @@ void ShopWindow::FocusOn(std::string_view section) const {
     _scrollRect->MoveTo(*(*wanted)->Find<Rect>());
 }
 
+void ShopWindow::LeadTo(std::string_view section) const {
+    _contentRect->Rebuild();
+    _scrollRect->SetNormalizedPosition(1);
+    const Object* wanted = _contentRect->Owner().FindPath(section);
+    const auto isSeen = [this](Vec2 corner) { return _scrollRect->Owner().Find<Rect>()->Contains(corner); };
+    if (!wanted || !std::ranges::all_of(wanted->Find<Rect>()->Corners(), isSeen)) FocusOn(section);
+}
+
 bool ShopWindow::HasFreeOffer() const {
     return std::ranges::any_of(Elements(), [](const IShopElement* element) { return element->HasFreeOffer(); });
 }

@@ -43,6 +43,7 @@ public:
     void LockClosing() const { SwitchClosingTo(false); } // a tutorial points at something in it
     void UnlockClosing() const { SwitchClosingTo(true); }
     void FocusOn(std::string_view section) const; // scrolls there: "Tickets"
+    void LeadTo(std::string_view section) const;  // the same, but from the top where that shows it, too
     bool HasActiveOffer() const;                  // something can be had without money
     bool HasFreeOffer() const;                    // and without an ad, too
 
