@@ -78,7 +78,7 @@ void MoneyUIInfoPanel::Open() {
     for (const TipController* tips : Owner().FindAbove<Window>()->Owner().FindAllBelow<TipController>())
         tips->OnClosed(); // it lies in their place
     _needs->tweens.Kill(Owner());
-    _unitsHint->SetActive(_needs->levelStats.Money.Get() >= FirstLetters);
+    _unitsHint->SetActive(_needs->levelStats.Money.Get() >= UnitsShownFrom);
     Owner().SetActive(true);
     _needs->tweens.Scale(Owner(), Vec3(1), 0.2).From(Vec3(Small)).With(Ease::OutSine);
 }

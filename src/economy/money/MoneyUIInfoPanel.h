@@ -16,11 +16,11 @@ struct LevelStats;
 // Opens under the money and lists every boost of the income that runs. The next touch closes it.
 class MoneyUIInfoPanel : public Component {
 public:
-    static constexpr double FirstLetters = 1e15; // 1aa, which nobody knows
+    static constexpr double UnitsShownFrom = 1e12; // 1T: after it come letters that nobody knows
 
     Ref<Label> _multiplier;                   // of the boosts, as beside the money
     Ref<Object> _incomeStats, _inactiveLabel; // with that; shown when no boost runs
-    Ref<Object> _unitsHint;                   // shown once letters follow T
+    Ref<Object> _unitsHint;                   // shown once letters are near
     Ref<Object> _previewParent;               // the rows
     Ref<Object> _timesHint;                   // some end by themselves, whether or not anybody plays
     TemplateOf<IncomeBuffPreview> _buffPreviewTemplate;

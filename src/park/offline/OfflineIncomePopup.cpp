@@ -28,7 +28,7 @@ void OfflineIncomePopup::SetData(const OfflineIncomePopupData& data) {
     _money = data.Money;
     const std::string dollars = "$" + DoubleConverter::ToPrettyString(_money);
     _moneyText->SetText(dollars);
-    _unitsHint->SetActive(_money >= MoneyUIInfoPanel::FirstLetters);
+    _unitsHint->SetActive(_money >= MoneyUIInfoPanel::UnitsShownFrom);
     _collectText->SetText(_needs->texts.Get("OfflineCollect", dollars));
     _progressBar->_fill = data.Time / data.MaxTime;
     _timeText->SetText(FormatTimeBig(data.Time) + "/" + FormatTimeBig(data.MaxTime));

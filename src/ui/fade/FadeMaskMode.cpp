@@ -94,11 +94,18 @@ Vec2 CircleFadeMaskMode::GetLabelPos() const {
     return MaskRect().AnchoredPosition() - Vec2(0, Of(_tutorialName).labelOffset);
 }
 
+// A row's edge is sharp, as others lie beside it; whole pictures fade into the dark.
+static float SoftEdgeOf(Vec2 size) {
+    static constexpr float OfRow = 36, RowHeight = 300; // units
+    return std::max(OfRow, (std::min(size.x, size.y) - RowHeight) * 0.5f);
+}
+
 void RectangleFadeMaskMode::SetData(const FadeMaskModeData& data) {
     FadeMaskMode::SetData(data);
     if (data.RectSize == Vec2(0)) return;
     MaskRect().SetSize(data.RectSize);
     Dark()._radius = data.ModifierRadius;
+    Dark()._falloff = SoftEdgeOf(data.RectSize);
 }
 
 void RectangleFadeMaskMode::OnFadeStarted() { Owner().SetLocalScale({5, 5, 1}); }
