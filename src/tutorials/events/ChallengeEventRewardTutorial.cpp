@@ -55,9 +55,16 @@ Task<> ChallengeEventRewardTutorial::WaitForReward() {
         AddEvent({"ChallengeEventRewardTutorial", -1});
 }
 
+void ChallengeEventRewardTutorial::EndWithChallenge() {
+    Disposable.Add(_needs->mChallengeEvent.Timer().CurrentEventState().SubscribeChanges([this](auto state) {
+        if (!IsActive(state)) End();
+    }));
+}
+
 void ChallengeEventRewardTutorial::StartTutorial() {
     Remember();
     if (IsEndedYet()) return End();
+    EndWithChallenge();
     _mainTutorial.WaitAndShow(_needs->challengeEventUIMediator.Button().Owner(), TutorialName::None,
                               [this] { OnButtonShown(); });
 }
@@ -86,6 +93,7 @@ void ChallengeEventRewardTutorial::LockWindow() {
 Task<> ChallengeEventRewardTutorial::StartInWindow() {
     Remember();
     if (IsEndedYet()) co_return;
+    EndWithChallenge();
     LockWindow();
     Hold([this] { _mainTutorial.HideWindow(); });
     Popup().FocusOnStart();

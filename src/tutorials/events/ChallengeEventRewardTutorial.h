@@ -19,6 +19,7 @@ public:
 private:
     Task<> WaitForReward();
     void StartTutorial() override;
+    void EndWithChallenge(); // nothing is left to take
     void OnButtonShown();
     void LockWindow();
     Task<> StartInWindow();

@@ -102,4 +102,17 @@ TEST_F(ChallengeLessons, InItsWindowTheFirstRewardIsLitAtOnce) {
     TakeTheReward();
 }
 
+TEST_F(ChallengeLessons, TheLightOnItsButtonGoesWithTheChallenge) {
+    PlayUntil([this] { return IsPointedAt(); });
+    button.Clicked().Raise();
+    Until([this] { return popup.IsOpened.Get(); });
+    popup.CloseByButton();
+    Until([this] { return !popup.IsOpened.Get(); });
+    FinishAQuest();
+    Until([this] { return IsLit(); });
+    event.Timer().ForceStateForDebug(ChallengeEventState::Inactive);
+    park.Run(0.5);
+    EXPECT_FALSE(IsLit());
+}
+
 } // namespace
