@@ -42,7 +42,8 @@ public:
         _lifetimeDisposables.Add(mediator._needs->mCamera.QuestCameraMover().Zoomed.SubscribeOnce(end));
         _lifetimeDisposables.Add(ui.GetWindow<UIOutfitsPopup>().Closed1.SubscribeOnce(end));
         _lifetimeDisposables.Add(ui.GetWindow<LevelUpgradeScreen>().Closed1.SubscribeOnce(end));
-        mediator.OpenAtOnce();
+        if (!mediator.Popup().IsFadingAway()) return mediator.OpenAtOnce();
+        _lifetimeDisposables.Add(mediator.Popup().Closed1.SubscribeOnce([&mediator] { mediator.OpenAtOnce(); }));
     }
 };
 

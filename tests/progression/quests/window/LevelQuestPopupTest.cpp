@@ -30,6 +30,8 @@
 #include "ui/queue/LockableButton.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "ui/screen/ScreenButton.h"
+#include "view/camera/MCamera.h"
+#include "view/camera/QuestCameraMover.h"
 
 namespace {
 
@@ -139,6 +141,21 @@ TEST_F(LevelQuestPopupTest, GoLeadsNowhereOrBackToThePark) {
         EXPECT_EQ(popup.IsOpened.Get(), stays) << name;
         EXPECT_EQ(queue.HasCurrentEvent(), stays) << name;
     }
+}
+
+TEST_F(LevelQuestPopupTest, AskedForTwiceItComesBackOnceItHasLedIntoThePark) {
+    Begin();
+    queue.Hold();
+    for (int i = 0; i < 2; ++i) button._openLockableButton->OnClick().Raise();
+    queue.GoOn();
+    Pass(0.5);
+    popup.CloseByFade();
+    scene->container.Get<MCamera>().QuestCameraMover().Zoomed.Raise();
+    Pass(1);
+    EXPECT_TRUE(popup.IsOpened.Get());
+    popup.ClosedClicked.Raise();
+    Pass(0.5);
+    EXPECT_FALSE(queue.HasCurrentEvent()) << "nothing on the screen could be used any more";
 }
 
 TEST_F(LevelQuestPopupTest, TheWayToTheNextParkOpensAfterTheLastReward) {
