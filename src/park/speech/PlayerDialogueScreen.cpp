@@ -18,20 +18,23 @@ static const ContentKind<PlayerDialogueScreen> playerDialogueScreenKind;
 
 void PlayerDialogueScreen::Initialize(Speech speech) {
     _speech = std::move(speech);
-    const float side = _speech.standsLeft ? -1.f : 1.f;
-    _characterRoot->SetAnchoredPosition({side * std::abs(_characterRoot->AnchoredPosition().x), 0});
-    for (Rect* beside : {_bubbleRect.Get(), _tapToContinueLabel->Owner().Find<Rect>()})
-        beside->SetAnchoredPosition({-side * std::abs(beside->AnchoredPosition().x), beside->AnchoredPosition().y});
+    Stand(Vec2(0), Vec2(0));
     _characterRoot->Owner().SetLocalScale(Vec3(0));
     _bubbleRect->Owner().SetLocalScale(Vec3(0));
     _regularFader->_alpha = _specialFader->_alpha = 0;
     _tapToContinueLabel->_tint.a = 0; // until somebody has spoken
     _regularFader->Owner().SetActive(!_speech.shows && _speech.darkens);
     _specialFader->Owner().SetActive(static_cast<bool>(_speech.shows));
-    _mainRoot->Find<Rect>()->SetAnchoredPosition(Vec2(0));
-    if (!_speech.shows) return;
-    LightUp();
-    if (const Rect* widget = _speech.shows->Find<Rect>()) MakeWayFor(*widget);
+    if (_speech.shows) LightUp();
+}
+
+// Each on its side, and so far from its usual place.
+void PlayerDialogueScreen::Stand(Vec2 figureAway, Vec2 wordsAway) const {
+    const float side = _speech.standsLeft ? -1.f : 1.f;
+    _characterRoot->SetAnchoredPosition(Vec2(side * _figureFromMiddle, 0) + figureAway);
+    for (Rect* beside : {_bubbleRect.Get(), _tapToContinueLabel->Owner().Find<Rect>()})
+        beside->SetAnchoredPosition({-side * std::abs(beside->AnchoredPosition().x), beside->AnchoredPosition().y});
+    _mainRoot->Find<Rect>()->SetAnchoredPosition(wordsAway);
 }
 
 void PlayerDialogueScreen::LightUp() const {
@@ -48,7 +51,10 @@ void PlayerDialogueScreen::LightUp() const {
 
 // The camera may still be on its way there, or the window opening.
 void PlayerDialogueScreen::LateUpdate() {
-    if (_speech.shows) LightUp();
+    if (!_speech.shows) return;
+    LightUp();
+    const Rect* widget = _speech.shows->Find<Rect>();
+    if (widget && _currentDialogueIndex < 0) MakeWayFor(*widget);
 }
 
 // Where he or his words would cover the end of what they are about, he stands beside it. In a narrow window both sink
@@ -56,25 +62,21 @@ void PlayerDialogueScreen::LateUpdate() {
 void PlayerDialogueScreen::MakeWayFor(const Rect& widget) const {
     static constexpr float Gap = 24, Lowest = 170; // units
     static constexpr Vec2 Figure{440, 730};
+    Stand(Vec2(0), Vec2(0));
     const auto& ui = In().container.Get<MUI>();
     const auto lowerLeft = [&ui](const Rect& rect) { return ui.GetUIPositionCentred(Vec3(rect.Corners()[0], 0)); };
     const auto upperRight = [&ui](const Rect& rect) { return ui.GetUIPositionCentred(Vec3(rect.Corners()[2], 0)); };
-    Rect& words = *_mainRoot->Find<Rect>();
     const Rect& screen = *Owner().Find<Rect>();
-    const Vec2 bubble = _bubbleRect->Size(), end = upperRight(widget);
+    const Vec2 bubble = _bubbleRect->Size(), bubbleAt = _bubbleRect->AnchoredPosition(), end = upperRight(widget);
+    const float wordsFoot = lowerLeft(*_mainRoot->Find<Rect>()).y, figureFoot = lowerLeft(screen).y;
     const float free = lowerLeft(widget).y - Gap;
-    const float wordsSink = lowerLeft(words).y + _bubbleRect->AnchoredPosition().y + bubble.y - free;
-    const float figureSinks = lowerLeft(screen).y + Figure.y - free;
+    const float wordsSink = wordsFoot + bubbleAt.y + bubble.y - free, figureSinks = figureFoot + Figure.y - free;
     if (std::max(wordsSink, figureSinks) <= 0) return;
-    if (const float beside = end.x + Gap + bubble.x; beside + Figure.x <= upperRight(screen).x) {
-        for (Rect* text : {_bubbleRect.Get(), _tapToContinueLabel->Owner().Find<Rect>()})
-            text->SetAnchoredPosition({beside - bubble.x / 2, text->AnchoredPosition().y});
-        return _characterRoot->SetAnchoredPosition({beside + Figure.x / 2, 0});
-    }
-    const bool isTooLow = wordsSink > Lowest;
-    words.SetAnchoredPosition({0, isTooLow ? end.y - lowerLeft(words).y : -std::max(wordsSink, 0.f)});
-    _characterRoot->SetAnchoredPosition({_characterRoot->AnchoredPosition().x,
-                                         isTooLow ? end.y - lowerLeft(screen).y : -std::max(figureSinks, 0.f)});
+    if (const float beside = end.x + Gap + bubble.x; beside + Figure.x <= upperRight(screen).x)
+        return Stand({beside + Figure.x / 2 - _characterRoot->AnchoredPosition().x, 0},
+                     {beside - bubble.x / 2 - bubbleAt.x, 0});
+    if (wordsSink > Lowest) return Stand({0, end.y - figureFoot}, {0, end.y - wordsFoot});
+    Stand({0, -std::max(figureSinks, 0.f)}, {0, -std::max(wordsSink, 0.f)});
 }
 
 CanvasGroup& PlayerDialogueScreen::Fader() const { return *(_speech.shows ? _specialFader : _regularFader); }

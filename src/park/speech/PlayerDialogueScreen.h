@@ -19,7 +19,8 @@ public:
     Ref<Object> _mainRoot;          // comes after the delay
     Ref<Rect> _characterRoot, _bubbleRect;
     Ref<Label> _dialogueLabel, _tapToContinueLabel;
-    float _charPrintSpeed = 35; // letters a second
+    float _figureFromMiddle = 336; // units
+    float _charPrintSpeed = 35;    // letters a second
 
     Signal<int> PrintedText; // with the number of a text that is complete
     Signal<> DialogueSwitched;
@@ -45,6 +46,7 @@ protected:
 private:
     CanvasGroup& Fader() const;
     void LightUp() const; // what is shown
+    void Stand(Vec2 figureAway, Vec2 wordsAway) const;
     void MakeWayFor(const Rect& widget) const;
     void OnClicked();
     void PrintNextDialogue();
@@ -56,4 +58,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(PlayerDialogueScreen, (),
                       (_clickedBack, _regularFader, _specialFader, _mainRoot, _characterRoot, _bubbleRect,
-                       _dialogueLabel, _tapToContinueLabel, _charPrintSpeed))
+                       _dialogueLabel, _tapToContinueLabel, _figureFromMiddle, _charPrintSpeed))

@@ -41,3 +41,33 @@ TEST(PlayerDialogueScreen, TypesItsTextsAndClosesAfterTheLast) {
     showing.Wait(1);
     EXPECT_FALSE(screen.IsOpened.Get());
 }
+
+TEST(PlayerDialogueScreen, WhatItIsAboutStaysInSight) {
+    Showing showing;
+    showing.AddWindows();
+    auto& screen = *showing.Put("windows/speech/PlayerDialogue", {0, 0}).Find<PlayerDialogueScreen>();
+    screen.Owner().SetActive(false);
+    Rect& card = showing.canvas->AddChild("Card").Add<Rect>();
+    card.SetSize({1098, 1190});
+    for (const Vec2 window : {Vec2{1080, 2340}, Vec2{1536, 2048}, Vec2{1920, 1080}}) {
+        SCOPED_TRACE(window.x);
+        showing.process.screen.Size.Set(window);
+        showing.Wait(0.1);
+        Vec2 usual{0};
+        for (const bool isAboutCard : {false, true, false}) {
+            screen.Close();
+            screen.Initialize({.texts = {"Look!"}, .shows = isAboutCard ? &card.Owner() : nullptr});
+            screen.OpenByFade();
+            showing.Wait(1.5);
+            const Rect& words = *screen._bubbleRect;
+            if (!isAboutCard) {
+                if (usual == Vec2(0)) usual = words.MiddleOnScreen();
+                EXPECT_EQ(words.MiddleOnScreen(), usual);
+                continue;
+            }
+            const bool isBeside = words.Corners()[0].x > card.Corners()[2].x;
+            EXPECT_TRUE(isBeside || words.Corners()[1].y < card.Corners()[0].y);
+            EXPECT_EQ(isBeside, window.x > window.y);
+        }
+    }
+}
