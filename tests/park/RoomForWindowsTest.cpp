@@ -10,6 +10,7 @@
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/buying/UIBuildingUnlockWindow.h"
 #include "park/buildings/marks/BuildingUI.h"
+#include "park/buildings/marks/LockedBuildings.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "park/levels/MGame.h"
@@ -163,6 +164,21 @@ TEST_F(RoomForWindows, WhereAQuestLedThePlayerTheParkStays) {
     CloseItsWindow();
     Wait(1);
     EXPECT_LT(glm::distance(Mover().Target(), there), 0.1f);
+}
+
+TEST_F(RoomForWindows, WhileSomethingElseInTheParkIsMeantNoBuildingShowsItsMark) {
+    Tubes().Unlock();
+    const auto marks = [this] {
+        Wait(3);
+        return std::ranges::count_if(park->Get<Scene>().Root().FindAllBelow<BuildingMark>(), &BuildingMark::IsActive);
+    };
+    const auto shown = marks();
+    ASSERT_GT(shown, 0);
+    {
+        const LockedBuildings locked(park->Get<MGame>().LevelNow().Owner());
+        EXPECT_EQ(marks(), 0);
+    }
+    EXPECT_EQ(marks(), shown);
 }
 
 TEST_F(RoomForWindows, WhereAQuestLeadsTheCardPointsAtItsBuilding) {

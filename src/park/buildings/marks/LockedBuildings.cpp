@@ -4,13 +4,13 @@
 #include "engine/world/physics/Collider.h"
 #include "park/buildings/marks/BuildingUI.h"
 
+// The price and the mark of a building share its collider: both are asked before either is locked.
 LockedBuildings::LockedBuildings(const Object& park) {
-    for (BuildingUI* building : park.FindAllBelow<BuildingUI>()) {
-        auto* collider = building->Owner().Find<BoxCollider>();
-        if (!collider->IsActive()) continue;
-        collider->SetEnabled(false);
+    for (BuildingUI* building : park.FindAllBelow<BuildingUI>())
+        if (building->Owner().Find<BoxCollider>()->IsActive()) _locked.emplace_back(*building);
+    for (const Ref<BuildingUI>& building : _locked) {
+        building->Owner().Find<BoxCollider>()->SetEnabled(false);
         building->LockIcon(true);
-        _locked.emplace_back(*building);
     }
 }
 
