@@ -28,6 +28,7 @@
 #include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
 #include "view/camera/QuestCameraMover.h"
+#include "view/input/UIClickableZone.h"
 
 namespace {
 
@@ -179,6 +180,16 @@ TEST_F(RoomForWindows, WhileSomethingElseInTheParkIsMeantNoBuildingShowsItsMark)
         EXPECT_EQ(marks(), 0);
     }
     EXPECT_EQ(marks(), shown);
+}
+
+TEST_F(RoomForWindows, AQuestOpensNoCardOnceALessonHasThePark) {
+    auto lesson = park->Get<UIClickableZone>().Lock();
+    for (const bool isOpen : {false, true}) {
+        Tubes().ForceOpenPopup();
+        Wait(0.5);
+        EXPECT_EQ(Tubes().UnlockUI->Popup->IsOpened.Get(), isOpen);
+        lesson.reset();
+    }
 }
 
 TEST_F(RoomForWindows, WhereAQuestLeadsTheCardPointsAtItsBuilding) {

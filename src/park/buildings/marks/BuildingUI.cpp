@@ -39,8 +39,7 @@ void BuildingUI::Init(BuildingComponent& building, const Reactive<bool>& buildin
     _shownIcon->SetCost(CostText(building.NextUpgradeCost()));
     if (_iconCollider) _iconCollider->SetEnabled(false);
     _lifetimeDisposables.Add(_shownIcon->Tapped().Subscribe([this] {
-        if (_needs->uIClickableZone.IsUnlocked() && !UIBuildingWindow::IsParkCovered(_needs->mUI))
-            ForceOpenPopup(); // as the building itself
+        if (!UIBuildingWindow::IsParkCovered(_needs->mUI)) ForceOpenPopup(); // as the building itself
     }));
 
     const auto update = [this](const auto&) { UpdateIconVisibility(); };
@@ -122,8 +121,9 @@ void BuildingUI::OnPointerUp(bool shouldBounce) {
         spdlog::error("Seems like you did not assign UpgradeAnimator component to {}!", Owner().name);
 }
 
+// A quest that leads there may end its turn, and a lesson begin, before the building is asked.
 void BuildingUI::ForceOpenPopup() {
-    if (Popup && !Popup->IsOpened.Get()) OnPointerUp(false);
+    if (Popup && !Popup->IsOpened.Get() && _needs->uIClickableZone.IsUnlocked()) OnPointerUp(false);
 }
 
 // A new building may still be falling from the sky.
