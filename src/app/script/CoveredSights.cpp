@@ -29,6 +29,7 @@ constexpr Meant AllMeant[] = {
     {"", "BuildingUnlockWindow"}, // a card opens beside its building
     {"", "BuildingUpgradeWindow"},
     {"", "SweetUpgradeWindow"},
+    {"Running", "Boosts"},                // until the next touch
     {"List", "Big"},                      // the lesson on Sweet Bay's quests speaks in their light
     {"DialogueBubble", "Canvas"},         // stays beside who says it, behind buttons and windows
     {"DialogueBubble", "DialogueBubble"}, // whoever speaks last
