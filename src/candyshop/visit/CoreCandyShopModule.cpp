@@ -46,10 +46,11 @@ void CoreCandyShopModule::Travel() {
     TravelTo(SceneIndices::Event);
 }
 
+// Not where a link has just asked for something else: it would wait for ever, and the loading screen for it.
 bool CoreCandyShopModule::GoBackThere() {
     const bool wasThere =
         _needs->prefsManager.GetInt(PrefKeys::LastAdditionalKeyType) == static_cast<int>(AdditionalLevelKeyType::Event);
-    if (!wasThere || Timer().CurrentEventState().Get() != Active ||
+    if (!wasThere || _needs->mSceneLoader.IsLeaving() || Timer().CurrentEventState().Get() != Active ||
         _needs->candyShopDifficulty.CurrentDifficulty() == Difficulty::None)
         return false;
     _needs->gameStartEventController.KillEvent();

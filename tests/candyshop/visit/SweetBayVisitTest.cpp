@@ -8,6 +8,7 @@
 #include "candyshop/quests/CandyShopQuests.h"
 #include "candyshop/window/CandyShopAnnouncePopups.h"
 #include "config/GameConfig.h"
+#include "core/scenes/MSceneLoader.h"
 #include "core/stats/GameStats.h"
 #include "economy/boost/IncomeBoostOffer.h"
 #include "economy/boosters/MBoosters.h"
@@ -22,6 +23,7 @@
 #include "park/stations/BuildingInfo.h"
 #include "saves/PrefKeys.h"
 #include "saves/Records.h"
+#include "start/loading/LoadingScreen.h"
 #include "support/EachWrite.h"
 #include "ui/base/MUI.h"
 
@@ -72,6 +74,18 @@ TEST_F(SweetBayVisitTest, WhoEndsTheGameThereGoesOnThere) {
     Pass(3);
     EXPECT_FALSE(IsThere());
     EXPECT_EQ(Prefs().GetInt(PrefKeys::LastAdditionalKeyType), 0);
+}
+
+TEST_F(SweetBayVisitTest, ALinkOnTheWayBackThereLeavesNobodyBehindTheLoadingScreen) {
+    GoThere();
+    const WallClock clock{game->process.clock.Now(), {}};
+    game.reset();
+    game = std::make_unique<Game>(GameOptions{.profile = profile, .seed = seed, .clock = clock});
+    game->Begin();
+    Until([this] { return FindPark() != nullptr; });
+    game->process.container.Get<MSceneLoader>().ReloadActivePark();
+    Pass(5);
+    EXPECT_EQ(game->process.container.Get<SceneList>().Kept().Root().FindBelow<LoadingScreen>(), nullptr);
 }
 
 TEST_F(SweetBayVisitTest, NoQuestSellsASweetOfAClosedZone) {
