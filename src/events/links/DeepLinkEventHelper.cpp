@@ -24,6 +24,11 @@ public:
     ShowWindowEvent(DeepLinkEventHelper& holder, const Announced& announced)
         : QueuedEvent(&holder, announced, {"DeepLinkEvent", 300}) {}
     bool IsGlobal() const override { return true; }
+    // A start may go on to Sweet Bay at once: the link is followed there.
+    void AbandonEvent() override {
+        if (_eventHolder && !_isShown) _eventHolder->LeaveToNextScene(_eventData.page);
+        QueuedEvent::AbandonEvent();
+    }
     void Play() override {
         Scene& scene = _eventHolder->In();
         scene.tasks.Start("follow a link", scene.life.Token(), ShowSoon());
@@ -33,7 +38,8 @@ private:
     Task<> ShowSoon() {
         co_await Seconds{LaunchingDelay};
         while (_eventHolder->_needs->queuedEventsController.IsHeld()) co_await Frames{1}; // by what has just been won
-        const auto [event, popup] = _eventData;
+        _isShown = true;
+        const auto [page, event, popup] = _eventData;
         const bool canPlay =
             event->IsSwitchedOn() && event->Timer().CurrentEventState().Get() == ChallengeEventState::Active;
         popup->SetUnlockMode(!canPlay);
@@ -47,6 +53,8 @@ private:
         if (!_eventHolder->_needs->queuedEventsController.HoldsEvent(greetings)) greetings.Enable(false);
         InvokeEnded();
     }
+
+    bool _isShown = false;
 };
 
 void DeepLinkEventHelper::Construct(MGame& mGame) {
@@ -58,6 +66,11 @@ void DeepLinkEventHelper::Initialize() {
     const std::vector<DeeplinkPage> askedFor = pages.Items();
     for (const DeeplinkPage page : askedFor) ProcessRuntimeLink(page);
     _lifetimeDisposables.Add(pages.Added.Subscribe([this](DeeplinkPage page, int) { ProcessRuntimeLink(page); }));
+}
+
+void DeepLinkEventHelper::LeaveToNextScene(DeeplinkPage page) {
+    _lifetimeDisposables.Clear();
+    _needs->deeplinkWrapper.Pages.Add(page);
 }
 
 void DeepLinkEventHelper::ProcessRuntimeLink(DeeplinkPage page) {
@@ -77,13 +90,13 @@ Task<> DeepLinkEventHelper::ProcessLater(DeeplinkPage page) {
 
 void DeepLinkEventHelper::LaunchChallengeEvent() {
     const MUI& ui = _needs->mUI;
-    Launch({&_needs->mChallengeEvent, &ui.GetWindow<ChallengeActiveAnnouncePopup>()},
+    Launch({DeeplinkPage::ChallengeEvent, &_needs->mChallengeEvent, &ui.GetWindow<ChallengeActiveAnnouncePopup>()},
            {&ui.GetWindow<ChallengeEventPopup>(), &ui.GetWindow<ChallengeEndAnnouncePopup>()});
 }
 
 void DeepLinkEventHelper::LaunchIceCreamEvent() {
     const MUI& ui = _needs->mUI;
-    Launch({&_needs->mHybridEvent, &ui.GetWindow<HEActiveAnnouncePopup>()},
+    Launch({DeeplinkPage::IceCreamSeason, &_needs->mHybridEvent, &ui.GetWindow<HEActiveAnnouncePopup>()},
            {&ui.GetWindow<HEMainScreen>(), &ui.GetWindow<HEEndAnnouncePopup>()});
 }
 

@@ -29,12 +29,14 @@ public:
 
 private:
     struct Announced {
+        DeeplinkPage page{};
         const MGameEvent* event = nullptr;
         ActiveAnnouncePopup* popup = nullptr;
     };
     class ShowWindowEvent;
 
     void Initialize();
+    void LeaveToNextScene(DeeplinkPage page);
     void ProcessRuntimeLink(DeeplinkPage page);
     Task<> ProcessLater(DeeplinkPage page);
     void LaunchChallengeEvent();

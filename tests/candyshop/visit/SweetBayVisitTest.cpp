@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "analytics/links/DeeplinkWrapper.h"
 #include "candyshop/SweetBay.h"
 #include "candyshop/machine/visit/CandyMachineVisit.h"
 #include "candyshop/prizes/CandyShopLeftPrizes.h"
@@ -14,6 +15,7 @@
 #include "economy/boosters/MBoosters.h"
 #include "economy/income/IncomeBoosts.h"
 #include "economy/speed/MSpeed.h"
+#include "events/challenge/ChallengeAnnouncePopups.h"
 #include "monetisation/gemoffers/AllProfitMultiplierReward.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/UIBuildingWindow.h"
@@ -31,6 +33,12 @@ using enum AdditionalLevelKeyType;
 
 namespace {
 struct SweetBayVisitTest : testing::Test, SweetBay {
+    void BeginAgain() {
+        const WallClock clock{game->process.clock.Now(), {}};
+        game.reset();
+        game = std::make_unique<Game>(GameOptions{.profile = profile, .seed = seed, .clock = clock});
+        game->Begin();
+    }
     double Money() { return Stats().Money.Get(); }
     ChallengeEventState State() { return Get<MCandyShopEvent>().Timer().CurrentEventState().Get(); }
 };
@@ -78,14 +86,20 @@ TEST_F(SweetBayVisitTest, WhoEndsTheGameThereGoesOnThere) {
 
 TEST_F(SweetBayVisitTest, ALinkOnTheWayBackThereLeavesNobodyBehindTheLoadingScreen) {
     GoThere();
-    const WallClock clock{game->process.clock.Now(), {}};
-    game.reset();
-    game = std::make_unique<Game>(GameOptions{.profile = profile, .seed = seed, .clock = clock});
-    game->Begin();
+    BeginAgain();
     Until([this] { return FindPark() != nullptr; });
     game->process.container.Get<MSceneLoader>().ReloadActivePark();
     Pass(5);
     EXPECT_EQ(game->process.container.Get<SceneList>().Kept().Root().FindBelow<LoadingScreen>(), nullptr);
+}
+
+TEST_F(SweetBayVisitTest, ALinkThatStartsTheGameIsFollowedThere) {
+    GoThere();
+    BeginAgain();
+    game->process.container.Get<DeeplinkWrapper>().OpenPage(DeeplinkPage::ChallengeEvent);
+    Until([this] { return IsThere() && FindPark(); });
+    Pass(2);
+    EXPECT_TRUE(Get<MUI>().GetWindow<ChallengeActiveAnnouncePopup>().IsOpened.Get());
 }
 
 TEST_F(SweetBayVisitTest, NoQuestSellsASweetOfAClosedZone) {
