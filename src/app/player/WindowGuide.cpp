@@ -57,6 +57,7 @@
 #include "progression/zones/ZoneUnlockedScreen.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
 #include "rewards/boxes/opening/OutfitsLootScreen.h"
+#include "rewards/boxes/window/LootBoxInfoPopup.h"
 #include "rewards/daily/window/DailyRewardPanel.h"
 #include "rewards/daily/window/DailyRewardPopup.h"
 #include "rewards/travelbox/window/TravelBoxButton.h"
@@ -85,6 +86,7 @@ WindowGuide::WindowGuide(Scene& park)
 // New buildings keep the look that is proposed; what a new zone brings, and what the park earned alone, is taken as it
 // is.
 void WindowGuide::Leave(const MUI& ui) {
+    ui.GetWindow<LootBoxInfoPopup>().CloseByButton(); // it lies over the shop
     ui.GetWindow<PiggyBankScreen>().CloseByButton();
     ui.GetWindow<OfflineIncomePopup>()._closeButton->Click();
     ui.GetWindow<WelcomeMessagePopup>()._rewardButton->Click();
