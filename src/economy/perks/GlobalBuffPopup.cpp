@@ -35,8 +35,7 @@ void GlobalBuffPopup::Wake() {
 void GlobalBuffPopup::OnOpened() {
     Window::OnOpened();
     FitBody();
-    _scrollRect->Stop();
-    _scrollRect->SetNormalizedPosition(1);
+    ScrollToStart();
     for (GlobalBuffElement* element : _elements) element->UpdateView();
 }
 
@@ -56,4 +55,14 @@ void GlobalBuffPopup::OnClosed() {
 }
 
 void GlobalBuffPopup::SwitchClosingTo(bool on) const { _closeButton->SetInteractable(on); }
-void GlobalBuffPopup::SwitchScrollingTo(bool on) const { _scrollRect->SetEnabled(on); }
+
+// A lesson means the first perk, and a quick finger may have swiped it away already.
+void GlobalBuffPopup::SwitchScrollingTo(bool on) const {
+    _scrollRect->SetEnabled(on);
+    if (!on) ScrollToStart();
+}
+
+void GlobalBuffPopup::ScrollToStart() const {
+    _scrollRect->Stop();
+    _scrollRect->SetNormalizedPosition(1);
+}

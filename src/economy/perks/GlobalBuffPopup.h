@@ -37,6 +37,7 @@ public:
 private:
     void OnOpened() override;
     void FitBody();
+    void ScrollToStart() const;
     void OnClosed() override;
 
     friend Container;

@@ -7,6 +7,7 @@
 #include "economy/perks/GlobalBuffPopup.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/ScrollView.h"
 #include "monetisation/shop/GemShopBuyButton.h"
 #include "park/screen/FootButton.h"
 #include "park/screen/GameScreen.h"
@@ -146,6 +147,14 @@ TEST_F(Perks, TheWindowSellsOneLevelATap) {
     EXPECT_FALSE(buy.Owner().IsActive());
     EXPECT_TRUE(first._maxText->Owner().IsActive());
     EXPECT_EQ(player.HardBalance().Get(), 1000 - 635);
+}
+
+TEST_F(Perks, ALessonBringsTheFirstOneBackThatWasSwipedAway) {
+    auto& window = ui.GetWindow<GlobalBuffPopup>();
+    window.Open();
+    window._scrollRect->SetNormalizedPosition(0.2f);
+    window.SwitchScrollingTo(false);
+    EXPECT_EQ(window._scrollRect->NormalizedPosition(), 1);
 }
 
 } // namespace
