@@ -45,8 +45,8 @@ void MetaCardSlot::ShowCard() {
     if (!card) return;
     _cardView->Init(card);
     if (!isNew || !IsActive()) return;
+    _needs->tweens.Complete(view); // it may still shrink from the idea before
     const Vec3 size = view.LocalScale();
-    _needs->tweens.Complete(view);
     _needs->tweens.Scale(view, size, 0.3).From(size * 1.5f).With(Ease::OutBack).ForShow();
     Assigned.Raise();
 }

@@ -11,6 +11,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "meta/StreetPark.h"
+#include "meta/deck/MetaCardUI.h"
 #include "meta/running/IdleRunningProgress.h"
 #include "meta/slots/AssetsPopup.h"
 #include "meta/slots/MetaCardSlot.h"
@@ -59,6 +60,19 @@ TEST_F(MetaCardsPanelTest, AnIdeaAtWorkOpensUpgradesBeforeThePlayersEyes) {
     Get<MetaInventory>().TakeOutOfSlot(Idea());
     park.Run(0.1);
     EXPECT_EQ(Opened(), R"({"RecordsData":[false,false,false]})");
+}
+
+TEST_F(MetaCardsPanelTest, AnIdeaThatIsPutBackAtOnceKeepsItsSize) {
+    Open();
+    const Object& card = Panel().Slots().front()->_cardView->Owner();
+    const Vec3 size = card.LocalScale();
+    for (int i = 0; i < 2; ++i) {
+        Get<MetaInventory>().TakeOutOfSlot(Idea());
+        Get<MetaInventory>().PutIntoSlot(Idea(), 1);
+        park.Run(0.1);
+    }
+    park.Run(1);
+    EXPECT_EQ(card.LocalScale(), size);
 }
 
 TEST_F(MetaCardsPanelTest, APlaceSaysWhatItNeeds) {
