@@ -48,6 +48,10 @@ void ScrollView::MoveTo(const Rect& part) {
     SetScrolled(std::clamp(Along(begin - middle) - room / 2, 0.f, Range()));
 }
 
+void ScrollView::MoveBy(float units) {
+    if (units != 0) SetScrolled(std::clamp(Scrolled() + units, 0.f, Range()));
+}
+
 void ScrollView::Press(const Touch& touch) {
     _speed = _movedThisStep = 0; // what the last finger did counts no more
     _touch = touch;

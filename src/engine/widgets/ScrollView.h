@@ -23,6 +23,8 @@ public:
     void Stop() { _speed = 0; }
     void MoveTo(const Rect& part); // that lies on the content: into the middle, as far as the content goes
 
+    void MoveBy(float units); // on, as far as the content goes
+
     void Press(const Touch& touch) override;
     void Drag(const Touch& touch) override;
     void Release(const Touch& touch, bool isOver) override;

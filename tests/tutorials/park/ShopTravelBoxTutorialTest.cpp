@@ -1,6 +1,8 @@
 #include "tutorials/park/ShopTravelBoxTutorial.h"
 
+#include "candyshop/shop/CandyShopCards.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Rect.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "monetisation/shop/window/ShopWindow.h"
 #include "park/levels/Level.h"
@@ -49,6 +51,11 @@ TEST_F(ShopTravelBoxTutorialTest, NobodyLeavesTheShopBeforeTheFirstBox) {
     EXPECT_TRUE(shop.IsOpened.Get());
     Button& box = shop.Owner().FindBelow<TravelBoxButton>()->RewardedButton().Button();
     EXPECT_TRUE(box.IsUsable());
+    const Vec2 place = box.Owner().Find<Rect>()->MiddleOnScreen();
+    for (const auto& card : shop.Owner().FindBelow<CandyShopEventShopPanel>()->_cards->Children())
+        card->SetActive(true); // its event begins at this moment
+    Pass(0.1);
+    EXPECT_LT(glm::distance(box.Owner().Find<Rect>()->MiddleOnScreen(), place), 1);
     box.Click();
     EXPECT_TRUE(scene->container.Get<TravelBox>().BoughtOnce());
     EXPECT_TRUE(shop.CloseButton().IsUsable());

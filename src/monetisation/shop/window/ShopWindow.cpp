@@ -121,6 +121,13 @@ void ShopWindow::Update() {
     ShowItems();
 }
 
+// What a lesson points at stays there while an event begins, whose shelf comes above it.
+void ShopWindow::LateUpdate() {
+    if (_scrollRect->IsEnabled() || !_ledTo) return;
+    const float now = _ledTo->Owner().LocalPosition().y;
+    _scrollRect->MoveBy(std::exchange(_ledToPlace, now) - now);
+}
+
 void ShopWindow::SwitchClosingTo(bool on) const {
     _closeButton->SetInteractable(on);
     _scrollRect->SetEnabled(on);
@@ -167,12 +174,13 @@ void ShopWindow::FocusOn(std::string_view section) const {
     _scrollRect->MoveTo(*(*wanted)->Find<Rect>());
 }
 
-void ShopWindow::LeadTo(std::string_view section) const {
+void ShopWindow::LeadTo(std::string_view section) {
     _contentRect->Rebuild();
     _scrollRect->SetNormalizedPosition(1);
-    const Object* wanted = _contentRect->Owner().FindPath(section);
+    _ledTo = *_contentRect->Owner().FindPath(section)->Find<Rect>();
+    _ledToPlace = _ledTo->Owner().LocalPosition().y;
     const auto isSeen = [this](Vec2 corner) { return _scrollRect->Owner().Find<Rect>()->Contains(corner); };
-    if (!wanted || !std::ranges::all_of(wanted->Find<Rect>()->Corners(), isSeen)) FocusOn(section);
+    if (!std::ranges::all_of(_ledTo->Corners(), isSeen)) FocusOn(section);
 }
 
 bool ShopWindow::HasFreeOffer() const {

@@ -43,7 +43,7 @@ public:
     void LockClosing() const { SwitchClosingTo(false); } // a tutorial points at something in it
     void UnlockClosing() const { SwitchClosingTo(true); }
     void FocusOn(std::string_view section) const; // scrolls there: "Tickets"
-    void LeadTo(std::string_view section) const;  // the same, but from the top where that shows it, too
+    void LeadTo(std::string_view section);        // the same, but from the top where that shows it, too
     bool HasActiveOffer() const;                  // something can be had without money
     bool HasFreeOffer() const;                    // and without an ad, too
 
@@ -62,6 +62,7 @@ public:
     std::optional<QueuedEventType> QueuedAs() const override { return {{"ShopScreen", 40}}; }
     void Wake() override;
     void Update() override;
+    void LateUpdate() override;
 
 private:
     void OnOpened() override;
@@ -85,6 +86,8 @@ private:
     mutable std::vector<IShopElement*> _elements; // found when somebody first asks
     bool _hidesScreen = false;                    // the main one, which was open before
     float _shortened = 0;                         // units
+    Ref<Rect> _ledTo;                             // what a lesson points at
+    float _ledToPlace = 0;                        // in the list
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(ShopWindow, (IapShopWindow),
