@@ -48,6 +48,7 @@
 #include "progression/map/BusinessGrowthPopup.h"
 #include "progression/map/LevelsMapScreen.h"
 #include "progression/map/MapController.h"
+#include "progression/map/MapLeaderboardPopup.h"
 #include "progression/quests/window/LevelQuestContentController.h"
 #include "progression/quests/window/LevelQuestPanel.h"
 #include "progression/quests/window/LevelQuestPanelButton.h"
@@ -126,7 +127,8 @@ void WindowGuide::GoWhereTheLightIs() const {
         UseOpened<LootBoxScreen>() || UseOpened<OutfitsLootScreen>() || UseOpened<MetaLootBoxScreen>() ||
         UseOpened<LevelUpgradeScreen>() || UseOpened<GlobalBuffPopup>() || UseOpened<ShopWindow>() ||
         UseOpened<UIOutfitsPopup>() || UseOpened<LevelQuestPopup>() || UseOpened<PlayerDialogueScreen>() ||
-        (_hasMap && (UseOpened<LevelsMapScreen>() || UseOpened<BusinessGrowthPopup>())) ||
+        (_hasMap &&
+         (UseOpened<MapLeaderboardPopup>() || UseOpened<LevelsMapScreen>() || UseOpened<BusinessGrowthPopup>())) ||
         UseOpened<CandyShopEventPopup>() || UseOpened<HybridEventInfoPopup>() || UseOpened<HESoftShopScreen>() ||
         UseOpened<HEMainScreen>() || UseOpened<AssistantPopup>() || UseOpened<ChallengeEventPopup>();
     if (!isDone && _queue.IsCurrentEventGlobal()) TapWhatIsLit(); // else the light goes already
@@ -232,6 +234,7 @@ void WindowGuide::UseCards(const UIOutfitsPopup& outfits) {
         for (const UIOutfitsItemCard* piece : pieces) piece->CardButton().Click();
 }
 
+void WindowGuide::Use(MapLeaderboardPopup& ranking) { ranking.CloseByButton(); }
 void WindowGuide::Use(PlayerDialogueScreen& dialogue) { dialogue._clickedBack->Click(); }
 
 void WindowGuide::Use(LevelsMapScreen& map) {

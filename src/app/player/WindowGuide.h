@@ -15,6 +15,7 @@ class LootBoxScreen;
 class MetaLootBoxScreen;
 class MUI;
 class OutfitsLootScreen;
+class MapLeaderboardPopup;
 class PlayerDialogueScreen;
 class QueuedEventsController;
 class Scene;
@@ -51,6 +52,7 @@ private:
     static void Use(ShopWindow& shop);
     static void Use(UIOutfitsPopup& outfits);
     static void Use(UIOutfitsUpgradePopup& upgrade);
+    static void Use(MapLeaderboardPopup& ranking);
     static void Use(PlayerDialogueScreen& dialogue);
     static void Use(LevelsMapScreen& map);
     static void Use(BusinessGrowthPopup& announcement);
