@@ -22,8 +22,7 @@ public:
     bool IsGliding() const; // or springing back, as one can see
     void Stop() { _speed = 0; }
     void MoveTo(const Rect& part); // that lies on the content: into the middle, as far as the content goes
-
-    void MoveBy(float units); // on, as far as the content goes
+    void MoveBy(float units);      // on, likewise
 
     void Press(const Touch& touch) override;
     void Drag(const Touch& touch) override;
