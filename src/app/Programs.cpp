@@ -6,7 +6,12 @@
 
 #include <algorithm>
 #include <iostream>
+#include <limits>
 #include <stdexcept>
+
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
 bool Arguments::Take(const std::string& option) { return std::erase(_left, option) > 0; }
 
@@ -25,7 +30,17 @@ std::vector<std::string> Arguments::Rest() const {
     return _left;
 }
 
+// Without a graphics card each picture takes megabytes and frees them again. To get them back from the system every
+// time would take as long as the drawing.
+static void KeepFreedMemory() {
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 32 << 20); // bytes: the most that it accepts
+    mallopt(M_TRIM_THRESHOLD, std::numeric_limits<int>::max());
+#endif
+}
+
 int RunProgram(int argc, char** argv, const std::string& usage, const std::function<int(Arguments&)>& program) {
+    KeepFreedMemory();
     spdlog::set_default_logger(
         std::make_shared<spdlog::logger>("", std::make_shared<spdlog::sinks::stderr_color_sink_mt>()));
     spdlog::set_pattern("%H:%M:%S %^%l%$ %v");

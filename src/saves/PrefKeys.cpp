@@ -9,8 +9,8 @@ namespace {
 
 namespace K = PrefKeys;
 
-// Those of PrefKeys.h, those of the perks, and what other versions of the game and the developers' program have saved,
-// so that it isn't lost on the way through this one. All others are declared where they are used.
+// Those of PrefKeys.h, and what other versions of the game and the developers' program have saved, so that it isn't lost
+// on the way through this one. All others are declared where they are used.
 constexpr const char* Ints[] = {"Test_cloud_key",
                                 "milestone_tutotial_is_ended",
                                 "TutorialMetaLootBox_Opened",
@@ -49,16 +49,7 @@ constexpr const char* Ints[] = {"Test_cloud_key",
 constexpr const char* Floats[] = {K::TimeInGame, K::BundleVersion, K::AllGameTime};
 
 constexpr const char* Strings[] = {"pref_global_buff_key_InvestmentPromotionBuffList",
-                                   "pref_global_buff_key_InvestorGemBuffList",
-                                   "pref_global_buff_key_OfflineIncomeCoefficientBuffList",
-                                   "pref_global_buff_key_AdCoefficientBuffList",
-                                   "pref_global_buff_key_AdDurationBuffList",
-                                   "pref_global_buff_key_DoubleIncomeBuffList",
-                                   "pref_global_buff_key_OfflineIncomeDurationBuffList",
                                    "pref_global_buff_key_PromotionDurationBuffList",
-                                   "pref_global_buff_key_StartMoneyBuffList",
-                                   "pref_global_buff_key_TipsChanceBuffList",
-                                   "pref_global_buff_key_TipsCoefficientBuffList",
                                    K::Guid,
                                    K::LevelUpgradeData,
                                    K::FastChangingData,

@@ -36,7 +36,7 @@ TEST_F(Rewards, WorthAsMuchAsUpgradesItsMoneyIsShownInThreeDigits) {
     const IPriceConfig& prices = running.Balance().GetValueConfig(StationType::Bar).PriceValueConfig();
     const double two = prices.GetUpgradePrice(2, 1, 0) + prices.GetUpgradePrice(2, 2, 0);
     const double worth = ICalculatableReward::CalculateReward(StationType::Bar, config, 1, 2, running.Balance(), 0);
-    EXPECT_EQ(worth, 9300);
+    EXPECT_EQ(worth, std::stod(fmt::format("{:.2e}", worth)));
     EXPECT_NEAR(worth, two, two * 0.005);
 }
 

@@ -7,10 +7,10 @@
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
 
-static const EntryKind<GlobalBuffList, AdCoefficientBuffList, AdDurationBuffList, DoubleIncomeBuffList,
-                       InvestorGemBuffList, OfflineIncomeCoefficientBuffList, OfflineIncomeDurationBuffList,
-                       StartMoneyBuffList, TipsChanceBuffList, TipsCoefficientBuffList>
-    buffKinds;
+static const PerkKind<AdCoefficientBuffList, AdDurationBuffList, DoubleIncomeBuffList, InvestorGemBuffList,
+                      OfflineIncomeCoefficientBuffList, OfflineIncomeDurationBuffList, StartMoneyBuffList,
+                      TipsChanceBuffList, TipsCoefficientBuffList>
+    perkKinds;
 static const DocumentKind perksKind("config/Perks", &ReadAs<std::vector<std::unique_ptr<GlobalBuffList>>>);
 
 void GlobalBuffList::CheckSettings(const ContentCheck&) const {
@@ -20,10 +20,8 @@ void GlobalBuffList::CheckSettings(const ContentCheck&) const {
             throw ContentError("/_list/" + std::to_string(level) + "/Cost", "must not be below 0");
 }
 
-std::string GlobalBuffList::PrefKey() const { return "pref_global_buff_key_" + Kind(); }
-
 void GlobalBuffList::Load(PrefsManager& prefs, GlobalBuffStats& stats) {
-    LoadRecord(prefs, PrefKey(), _data);
+    LoadRecord(prefs, Key(), _data);
     const int last = static_cast<int>(_list.size()) - 1; // there may have been more levels once
     _data.CurrentAchievedIndex.Set(std::clamp(_data.CurrentAchievedIndex.Get(), 0, last));
     UpdateBuffStats(stats, _list[Index()].Value);
@@ -32,7 +30,7 @@ void GlobalBuffList::Load(PrefsManager& prefs, GlobalBuffStats& stats) {
 void GlobalBuffList::Rise(PrefsManager& prefs, GlobalBuffStats& stats) {
     _data.CurrentAchievedIndex.Set(_data.CurrentAchievedIndex.Get() + 1);
     UpdateBuffStats(stats, _list[Index()].Value);
-    SaveRecord(prefs, PrefKey(), _data);
+    SaveRecord(prefs, Key(), _data);
 }
 
 std::string FactorBuffList::ValueText(float value) const { return fmt::format("x{:.1f}", value); }

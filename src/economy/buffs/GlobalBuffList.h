@@ -6,7 +6,9 @@
 
 #include "economy/buffs/GlobalBuffStats.h"
 #include "engine/content/Names.h"
+#include "engine/content/Read.h"
 #include "engine/widgets/drawing/Icon.h"
+#include "saves/PrefKey.h"
 
 class PrefsManager;
 
@@ -24,6 +26,8 @@ BOOST_DESCRIBE_STRUCT(GlobalBuffData, (), (CurrentAchievedIndex))
 // A perk: a permanent upgrade for gems, a level at a time, in every park. assets/config/Perks.json lists them.
 class GlobalBuffList {
 public:
+    static constexpr const char* KeyPrefix = "pref_global_buff_key_"; // of its saved level; its kind follows
+
     std::vector<GlobalBuffParams> _list; // its levels; the first is what everybody has
     PictureName _picture;
     Term _description;
@@ -49,10 +53,25 @@ protected:
 
 private:
     std::size_t Index() const { return static_cast<std::size_t>(CurrentAchievedIndex().Get()); }
-    std::string PrefKey() const;
+    std::string Key() const { return KeyPrefix + Kind(); }
     GlobalBuffData _data;
 };
 BOOST_DESCRIBE_STRUCT(GlobalBuffList, (), (_list, _picture, _description, _fromPark))
+
+// Makes kinds of perks known, and the keys under which players have them:
+//
+//     static const PerkKind<TipsChanceBuffList> tipsChanceKind;
+template <class... Kinds>
+struct PerkKind : EntryKind<GlobalBuffList, Kinds...> {
+    PerkKind() { (DeclareKey<Kinds>(), ...); }
+
+private:
+    template <class Kind>
+    static void DeclareKey() {
+        static const std::string text = GlobalBuffList::KeyPrefix + KindName<Kind>();
+        static const PrefKey<std::string> key{text.c_str()};
+    }
+};
 
 struct FactorBuffList : GlobalBuffList { // "x1.5"
     std::string ValueText(float value) const override;

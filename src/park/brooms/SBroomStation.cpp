@@ -24,13 +24,9 @@ static const ContentKind<SBroomStation> sBroomStationKind;
 
 void SBroomStation::OnInfoRegistered(BroomStationInfo& info) {
     StationInfo& station = *info.StationInfo;
-    Subscriptions& lifetime = station.LifetimeDisposables;
-    lifetime.Add(
+    station.LifetimeDisposables.Add(
         station.ProcessEmployee.Subscribe([this, &info](EmployeeInfo* employee) { ProcessEmployee(*employee, info); }));
-    lifetime.Add(station.IsAvailable.Subscribe([this, &info](bool) { TryToTakeNextVisitor(info); }));
-    lifetime.Add(
-        station.QueueInfo->VisitorReady.Subscribe([this, &info](VisitorInfo*) { TryToTakeNextVisitor(info); }));
-    lifetime.Add(FirstTrue(station.IsUnlocked, [&station] { station.QueueInfo->CrossQueue.Raise(&station); }));
+    WhenItMayBeTaken(station, [this, &info] { TryToTakeNextVisitor(info); });
 }
 
 void SBroomStation::TryToTakeNextVisitor(BroomStationInfo& info) {

@@ -10,6 +10,13 @@
 #include "park/stations/StationInfo.h"
 #include "park/visitors/VisitorInfo.h"
 
+void WhenItMayBeTaken(StationInfo& station, const std::function<void()>& take) {
+    Subscriptions& lifetime = station.LifetimeDisposables;
+    lifetime.Add(station.IsAvailable.Subscribe([take](bool) { take(); }));
+    lifetime.Add(station.QueueInfo->VisitorReady.Subscribe([take](VisitorInfo*) { take(); }));
+    lifetime.Add(FirstTrue(station.IsUnlocked, [&station] { station.QueueInfo->CrossQueue.Raise(&station); }));
+}
+
 VisitorInfo* TakeNextVisitor(const StationInfo& station) {
     auto& queue = station.QueueInfo->Queue;
     if (!station.IsAvailable.Get() || queue.Empty()) return nullptr;
@@ -30,6 +37,10 @@ static void OnVisitorArrived(VisitorInfo& visitor, StationInfo& station) {
 }
 
 Task<> SendVisitorToStation(Tweens* tweens, VisitorInfo* visitor, StationInfo* station) {
+    if (visitor->WantsToBeDestroyed) {
+        visitor->LeavePark(station->BuildingInfo->StationType());
+        co_return;
+    }
     station->IsAvailable.Set(false);
     station->CurrentVisitor = visitor;
     station->NeedService.Set(true);

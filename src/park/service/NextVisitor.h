@@ -1,9 +1,14 @@
 #pragma once
+#include <functional>
+
 #include "engine/frame/Task.h"
 
 class StationInfo;
 class Tweens;
 class VisitorInfo;
+
+// Calls it as the spot becomes free and as somebody reaches the head of its queue. Once open, it invites from others.
+void WhenItMayBeTaken(StationInfo& station, const std::function<void()>& take);
 
 // Takes it out of the queue; none while the spot is taken or nobody stands at the head.
 VisitorInfo* TakeNextVisitor(const StationInfo& station);

@@ -10,6 +10,7 @@
 #include "park/characters/WalkableInfo.h"
 #include "park/employees/EmployeeInfo.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
+#include "park/service/EmployeeService.h"
 #include "park/service/NextVisitor.h"
 #include "park/speech/SpeechBubble.h"
 #include "park/stations/BuildingInfo.h"
@@ -47,22 +48,12 @@ protected:
 private:
     void OnInfoRegistered(Info& info) final {
         StationInfo& station = *info.StationInfo;
-        Subscriptions& lifetime = station.LifetimeDisposables;
-        lifetime.Add(station.ProcessEmployee.Subscribe(
+        station.LifetimeDisposables.Add(station.ProcessEmployee.Subscribe(
             [this, &info](EmployeeInfo* employee) { this->StartTask("serve", ProcessEmployee(employee, &info)); }));
-        lifetime.Add(station.IsAvailable.Subscribe([this, &station](bool) { TakeVisitor(station); }));
-        lifetime.Add(
-            station.QueueInfo->VisitorReady.Subscribe([this, &station](VisitorInfo*) { TakeVisitor(station); }));
-        lifetime.Add(FirstTrue(station.IsUnlocked, [&station] { station.QueueInfo->CrossQueue.Raise(&station); }));
-    }
-
-    void TakeVisitor(StationInfo& station) {
-        VisitorInfo* visitor = TakeNextVisitor(station);
-        if (!visitor) return;
-        if (visitor->WantsToBeDestroyed)
-            visitor->LeavePark(station.BuildingInfo->StationType());
-        else
-            this->StartTask("to the spot", SendVisitorToStation(&_needs->tweens, visitor, &station));
+        WhenItMayBeTaken(station, [this, &station] {
+            if (VisitorInfo* visitor = TakeNextVisitor(station))
+                this->StartTask("to the spot", SendVisitorToStation(&_needs->tweens, visitor, &station));
+        });
     }
 
     Task<> ProcessEmployee(EmployeeInfo* employee, Info* info) {
@@ -84,20 +75,11 @@ private:
         if (!staysToTheEnd) station.NeedService.Set(false);
 
         if (visitor->WantsToBeDestroyed) {
-            station.NeedService.Set(false); // first: the next visitor may take the spot at once and call somebody
-            station.CurrentVisitor = nullptr;
-            station.IsAvailable.Set(true);
-            guest.OnServingFinished.Raise(&station);
-            station.VisitorServed.Raise(visitor);
-            worker.OnServingFinished.Raise(&station);
-            worker.State.Set(CharacterState::Sleeping);
+            CancelService(*visitor, *employee, station);
             co_return;
         }
 
-        guest.CurrentStation = &station;
-        station.VisitorServingStarted.Raise(visitor);
-        guest.OnServingStarted.Raise(&station);
-        worker.CurrentStation = &station;
+        BeginService(*visitor, *employee, station);
         this->StartTask("attend", EmployeeProcessingPart(employee, info, work, !staysToTheEnd));
         co_await VisitorProcessingPart(visitor, info, duration);
 
@@ -106,10 +88,8 @@ private:
         guest.OnServingFinished.Raise(&station);
         guest.MoveToNextStation.Raise(type);
         station.VisitorServed.Raise(visitor);
-        if (!staysToTheEnd) co_return; // somebody else may have been called since the employee left
-        co_await Frames{1};
-        if (!station.CurrentVisitor) station.NeedService.Set(SomebodyWaits(station));
-        worker.OnServingFinished.Raise(&station);
+        // Otherwise somebody else may have been called since the employee left.
+        if (staysToTheEnd) co_await EndWork(employee, &station);
     }
 
     Task<> EmployeeProcessingPart(EmployeeInfo* employee, Info* info, float duration, bool triggerEnding) {

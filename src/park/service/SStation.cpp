@@ -7,6 +7,7 @@
 #include "park/characters/WalkableInfo.h"
 #include "park/employees/EmployeeInfo.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
+#include "park/service/EmployeeService.h"
 #include "park/service/NextVisitor.h"
 #include "park/speech/SpeechBubble.h"
 #include "park/stations/BuildingInfo.h"
@@ -17,18 +18,12 @@ static const ContentKind<SStation> sStationKind;
 
 void SStation::OnInfoRegistered(StationInfo& station) {
     if (!station.BuildingInfo->DefaultEmployeeLogic) return;
-    Subscriptions& lifetime = station.LifetimeDisposables;
-    lifetime.Add(station.ProcessEmployee.Subscribe(
+    station.LifetimeDisposables.Add(station.ProcessEmployee.Subscribe(
         [this, &station](EmployeeInfo* employee) { StartTask("serve", ProcessEmployee(employee, &station)); }));
-    lifetime.Add(station.IsAvailable.Subscribe([this, &station](bool) { TakeNextVisitor(station); }));
-    lifetime.Add(
-        station.QueueInfo->VisitorReady.Subscribe([this, &station](VisitorInfo*) { TakeNextVisitor(station); }));
-    lifetime.Add(FirstTrue(station.IsUnlocked, [&station] { station.QueueInfo->CrossQueue.Raise(&station); }));
-}
-
-void SStation::TakeNextVisitor(StationInfo& station) {
-    if (VisitorInfo* visitor = ::TakeNextVisitor(station))
-        StartTask("to the spot", SendVisitorToStation(&_needs->tweens, visitor, &station));
+    WhenItMayBeTaken(station, [this, &station] {
+        if (VisitorInfo* visitor = TakeNextVisitor(station))
+            StartTask("to the spot", SendVisitorToStation(&_needs->tweens, visitor, &station));
+    });
 }
 
 Task<> SStation::ProcessEmployee(EmployeeInfo* employee, StationInfo* station) {
@@ -45,20 +40,14 @@ Task<> SStation::ProcessEmployee(EmployeeInfo* employee, StationInfo* station) {
     visitor->SpeechBubble->Hide();
 
     if (visitor->WantsToBeDestroyed) {
-        station->NeedService.Set(false); // first: the next visitor may take the spot at once and call somebody
-        Release(*visitor, *station);
-        worker.OnServingFinished.Raise(station);
-        worker.State.Set(CharacterState::Sleeping);
+        CancelService(*visitor, *employee, *station);
         co_return;
     }
 
     const float duration = station->BuildingInfo->BuildingComponent->ProcessingDuration() /
                            employee->OutfitBuffInfluenceInfo->OutfitServiceSpeedMultiplier();
     const bool isInstant = employee->OutfitBuffInfluenceInfo->DrawInstantService();
-    guest.CurrentStation = station;
-    station->VisitorServingStarted.Raise(visitor);
-    guest.OnServingStarted.Raise(station);
-    worker.CurrentStation = station;
+    BeginService(*visitor, *employee, *station);
     if (isInstant)
         visitor->LastServedInstantly = true;
     else
@@ -66,16 +55,6 @@ Task<> SStation::ProcessEmployee(EmployeeInfo* employee, StationInfo* station) {
     worker.State.Set(CharacterState::Processing);
     if (!isInstant) co_await Seconds{static_cast<double>(duration)};
 
-    Release(*visitor, *station);
-    co_await Frames{1};
-    if (!station->CurrentVisitor) station->NeedService.Set(SomebodyWaits(*station));
-    worker.OnServingFinished.Raise(station);
-}
-
-// The next visitor may hold the spot before this returns.
-void SStation::Release(VisitorInfo& visitor, StationInfo& station) const {
-    station.CurrentVisitor = nullptr;
-    station.IsAvailable.Set(true);
-    visitor.CharacterInfo->OnServingFinished.Raise(&station);
-    station.VisitorServed.Raise(&visitor);
+    EndVisit(*visitor, *station);
+    co_await EndWork(employee, station);
 }

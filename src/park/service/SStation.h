@@ -8,9 +8,7 @@ class Tweens;
 class SStation : public BaseSystem<StationInfo> {
 private:
     void OnInfoRegistered(StationInfo& station) override;
-    void TakeNextVisitor(StationInfo& station);
     Task<> ProcessEmployee(EmployeeInfo* employee, StationInfo* station);
-    void Release(VisitorInfo& visitor, StationInfo& station) const;
 
     friend Container;
     struct Needs {

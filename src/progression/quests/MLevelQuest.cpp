@@ -46,7 +46,10 @@ void MLevelQuest::Begin() {
     _mQuest.emplace(In().container, PrefKeys::LevelQuests, std::move(quests), "config/QuestDescriptions");
     _mQuest->Enable();
     for (const auto& quest : CurrentQuests()) {
-        if (!quest->StartsWhenVisible()) quest->CheckForImpossibility();
+        if (!quest->StartsWhenVisible()) {
+            quest->CatchUp();
+            quest->CheckForImpossibility();
+        }
         _lifetime.Add(quest->Completed.Subscribe([this](Quest*) { Count(); }));
         _lifetime.Add(quest->RewardGot.Subscribe([this](Quest*) { Count(); }));
     }

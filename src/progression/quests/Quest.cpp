@@ -85,6 +85,11 @@ void Quest::GetReward() {
 
 double Quest::LeftToGain() const { return std::numeric_limits<double>::infinity(); }
 
+void Quest::CatchUp() {
+    const double gained = GainedSoFar();
+    if (!IsCompleted() && _progress.GainedAmount < gained) SetProgress(gained);
+}
+
 void Quest::CheckForImpossibility() {
     const double possible = std::nearbyint(_progress.RequiredAmount) - LeftToGain();
     if (!IsCompleted() && std::nearbyint(_progress.GainedAmount) < possible) SetProgress(possible);

@@ -66,6 +66,8 @@ public:
     void StartQuest();
     void StopQuest();
     void GetReward(); // marks it as taken
+    // For a quest that counts from the park's first minute: an update may have brought it later.
+    void CatchUp();
     // Credits what can't be gained any more in this park, so that the quest can always be done.
     void CheckForImpossibility();
 
@@ -86,7 +88,8 @@ protected:
 
     virtual void SubscribeToEvents() = 0;
     virtual void OnConstruct() {}
-    virtual double LeftToGain() const; // in this park, at most
+    virtual double GainedSoFar() const { return 0; } // in this park, as far as it shows
+    virtual double LeftToGain() const;               // in this park, at most
     virtual std::string DescribeBy(const std::string& term, Texts& texts) const;
     const QuestDescriptionProvider& Descriptions() const { return *_descriptionProvider; }
 

@@ -5,6 +5,7 @@
 #include "config/GameConfig.h"
 #include "core/stats/GameStats.h"
 #include "core/texts/Texts.h"
+#include "economy/upgrades/MLevelUpgrades.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "progression/quests/track/LevelQuestReward.h"
@@ -19,6 +20,7 @@ struct MLevelQuestTest : testing::Test, TestPark {
     MLevelQuestTest() {
         LevelProgression& progression = level->Owner().AddChild("Progression").Add<LevelProgression>();
         level->_levelProgression = progression;
+        Build({.type = StationType::Reception});
         BuildingInfo& bar = Build({.type = StationType::Bar});
         auto& zone = progression._buildingUnlockDatas.emplace_back();
         zone.MaxLevel = 25;
@@ -48,6 +50,11 @@ struct MLevelQuestTest : testing::Test, TestPark {
             Do(next);
             ASSERT_TRUE(quests->Claim(next));
         }
+    }
+    double GainedOf(const std::string& kind, double required) const {
+        for (const auto& quest : quests->CurrentQuests())
+            if (quest->Name() == kind && quest->RequiredAmount() == required) return quest->Progress().GainedAmount;
+        return -1;
     }
     int Gems() { return Get<GameStats>().HardBalance().Get(); }
 };
@@ -86,6 +93,20 @@ TEST_F(MLevelQuestTest, ARewardIsTakenOnceAlsoByWhoIsGoneAMomentLater) {
     StartAfterKill();
     EXPECT_EQ(Gems(), 2);
     EXPECT_NE(Prefs().GetString(key).find("\"WasRewardGot\":true"), std::string::npos);
+}
+
+TEST_F(MLevelQuestTest, WhatAnUpdateBringsToAParkLongUnderWayCountsWhatIsThere) {
+    stats.Money.Set(1e9);
+    auto& upgrades = scene->container.Get<MLevelUpgrades>();
+    for (int i = 0; i < 8; ++i) // two of them for guests, two for helpers
+        ASSERT_TRUE(upgrades.Buy(*upgrades.LevelUpgradeSaveLoader().UncompletedUpgrades.front()));
+    stats.Station(StationType::Bar).UpgradedLevelNumber.Set(75);
+    Begin();
+    EXPECT_EQ(GainedOf("BuyLevelUpgradeQuest", 32), 8);
+    EXPECT_EQ(GainedOf("AddVisitorQuest", 15), 4);
+    EXPECT_EQ(GainedOf("AddEmployeeQuest", 6), 2);
+    EXPECT_EQ(GainedOf("GetLevelStarsQuest", 5), 4);
+    EXPECT_EQ(GainedOf("AddEmployeeQuest", 3), 0) << "it counts from when the player sees it";
 }
 
 TEST_F(MLevelQuestTest, StepsOfTheTrackOpenWithPaidQuests) {

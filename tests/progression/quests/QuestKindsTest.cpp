@@ -6,6 +6,7 @@
 #include "core/stats/GameStats.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "monetisation/ads/MAds.h"
+#include "park/buildings/BuildingComponent.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
@@ -112,9 +113,13 @@ TEST_F(QuestKindsTest, EachHappeningCountsOnceUntilTheQuestIsDone) {
 }
 
 TEST_F(QuestKindsTest, MoneyForABuildingPaysItsNextLevels) {
-    config._stationSequence = {StationType::Reception, StationType::Slide, StationType::Bar};
+    double nextLevels = 0;
+    for (const int height : {1, 2}) {
+        stats.Station(StationType::Bar).UpgradedLevelNumber.Set(height);
+        nextLevels += level->Buildings.at(StationType::Bar)->BuildingComponent->NextUpgradeCost();
+    }
     const auto ofBar = [](StationQuest& quest) { quest._stationType = StationType::Bar; };
-    EXPECT_EQ(Start<UnlockSpecificBuilding>(1, ofBar).Reward().Amount(), 9300);
+    EXPECT_NEAR(Start<UnlockSpecificBuilding>(1, ofBar).Reward().Amount(), nextLevels, nextLevels / 100); // rounded
     const auto forced = [](StationQuest& quest) {
         quest._stationType = StationType::Bar;
         quest._isRewardValueForced = true;

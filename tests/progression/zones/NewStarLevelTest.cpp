@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/stats/AdditionalLevelKey.h"
+#include "core/texts/DoubleConverter.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/world/models/Model.h"
@@ -87,17 +88,19 @@ TEST_F(NewStarLevelTest, AnAdGivesASecondBoxInOneWriteWithTheFirst) {
 }
 
 TEST_F(NewStarLevelTest, WhoIsGoneAMomentAfterTakingTheRewardHasItOnce) {
-    OpenWithZones(3, 0); // for the bar, which costs 9600
+    OpenWithZones(3, 0);
+    const double reward = scene->container.Get<ZoneRewards>().Money(1);
     stats.Money.Set(0);
     stats.StarsLevel.Set(1);
     ASSERT_GE(Until([&] { return IsShown() && screen._closeButton->IsUsable(); }, 10), 0);
     EXPECT_EQ(screen._levelLabel->Text(), "2");
-    EXPECT_EQ(screen._rewardLabel->Text() + " " + screen._rewardButtonText->Text(), "1.92K 5.76K");
+    EXPECT_EQ(screen._rewardLabel->Text(), DoubleConverter::ToPrettyString(reward));
+    EXPECT_EQ(screen._rewardButtonText->Text(), DoubleConverter::ToPrettyString(3 * reward));
     screen._closeButton->Click();
     StartAfterKill();
     FastChangingLevelStatsJson saved;
     LoadRecord(Prefs(), FastChangingLevelStatsJson::Key(AdditionalLevelKeyType::Main), saved);
-    EXPECT_EQ(saved.Money, 1920);
+    EXPECT_EQ(saved.Money, reward);
     EXPECT_EQ(Prefs().GetInt(PrefKeys::RewardedStarsLevel), 1);
 }
 

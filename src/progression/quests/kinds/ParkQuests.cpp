@@ -17,12 +17,16 @@ void GetLevelStarsQuest::SubscribeToEvents() {
     Follow(FirstTrue(_needs->mGame.StarsAmountInitialized, [this] { CountRises(_needs->mGame.LevelStarsAmount); }));
 }
 
+double GetLevelStarsQuest::GainedSoFar() const {
+    int stars = 0;
+    for (const auto& [type, building] : _needs->mGame.LevelNow().Buildings)
+        stars += _needs->gameConfig.GetStarsForLevel(building->BuildingComponent->CurrentLvl());
+    return stars;
+}
+
 double GetLevelStarsQuest::LeftToGain() const {
     const int most = _needs->gameConfig.GetStarsForLevel(_needs->runningLevel.BuildingMaxLevel());
-    int left = 0;
-    for (const auto& [type, building] : _needs->mGame.LevelNow().Buildings)
-        left += most - _needs->gameConfig.GetStarsForLevel(building->BuildingComponent->CurrentLvl());
-    return left;
+    return most * static_cast<int>(_needs->mGame.LevelNow().Buildings.size()) - GainedSoFar();
 }
 
 void CompleteLevel::SubscribeToEvents() {

@@ -10,6 +10,7 @@ struct LevelStats;
 
 class GetLevelStarsQuest : public QuestOf<GetLevelStarsQuest> {
     void SubscribeToEvents() override;
+    double GainedSoFar() const override;
     double LeftToGain() const override;
 
     friend Container;

@@ -13,20 +13,31 @@
 
 static const EntryKind<Quest, AddEmployeeQuest, AddVisitorQuest, PushEmployeeQuest, ServeVisitorQuest> peopleQuests;
 
+// How many people the upgrades of a kind add.
 template <class Upgrade>
-double MorePeopleQuest::LeftIn() const {
-    double left = 0;
-    for (const BaseLevelUpgrade* upgrade : _needs->levelUpgradeSaveLoader.UncompletedUpgrades)
+static double PeopleOf(const auto& upgrades) {
+    double people = 0;
+    for (const BaseLevelUpgrade* upgrade : upgrades)
         if (const auto* adds = dynamic_cast<const Upgrade*>(upgrade))
-            left += static_cast<double>(std::nearbyint(adds->ProvidedValue()));
-    return left;
+            people += static_cast<double>(std::nearbyint(adds->ProvidedValue()));
+    return people;
 }
 
 void AddEmployeeQuest::SubscribeToEvents() { CountRises(_needs->levelStats.EmployeeAmount); }
-double AddEmployeeQuest::LeftToGain() const { return LeftIn<AddEmployeeUpgrade>(); }
+double AddEmployeeQuest::GainedSoFar() const {
+    return PeopleOf<AddEmployeeUpgrade>(_needs->levelUpgradeSaveLoader.GetCompletedUpgrades());
+}
+double AddEmployeeQuest::LeftToGain() const {
+    return PeopleOf<AddEmployeeUpgrade>(_needs->levelUpgradeSaveLoader.UncompletedUpgrades);
+}
 
 void AddVisitorQuest::SubscribeToEvents() { CountRises(_needs->levelStats.VisitorAmount); }
-double AddVisitorQuest::LeftToGain() const { return LeftIn<AddCustomerUpgrade>(); }
+double AddVisitorQuest::GainedSoFar() const {
+    return PeopleOf<AddCustomerUpgrade>(_needs->levelUpgradeSaveLoader.GetCompletedUpgrades());
+}
+double AddVisitorQuest::LeftToGain() const {
+    return PeopleOf<AddCustomerUpgrade>(_needs->levelUpgradeSaveLoader.UncompletedUpgrades);
+}
 
 void PushEmployeeQuest::SubscribeToEvents() {
     Follow(_needs->mGame.CharacterPushed.Subscribe([this] { IncreaseProgress(); }));

@@ -14,9 +14,6 @@ public:
     QuestWay Way() const override { return QuestWay::Upgrades; }
 
 protected:
-    template <class Upgrade>
-    double LeftIn() const; // what those of a kind that weren't bought yet would add
-
     friend Container;
     struct Needs {
         const LevelStats& levelStats;
@@ -27,11 +24,13 @@ protected:
 
 class AddEmployeeQuest : public QuestOf<AddEmployeeQuest, MorePeopleQuest> {
     void SubscribeToEvents() override;
+    double GainedSoFar() const override;
     double LeftToGain() const override;
 };
 
 class AddVisitorQuest : public QuestOf<AddVisitorQuest, MorePeopleQuest> {
     void SubscribeToEvents() override;
+    double GainedSoFar() const override;
     double LeftToGain() const override;
 };
 

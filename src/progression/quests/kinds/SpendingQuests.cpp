@@ -29,6 +29,10 @@ void BuyLevelUpgradeQuest::SubscribeToEvents() {
     Follow(_needs->mLevelUpgrades.LevelUpgradesBought.Subscribe([this] { IncreaseProgress(); }));
 }
 
+double BuyLevelUpgradeQuest::GainedSoFar() const {
+    return static_cast<double>(_needs->mLevelUpgrades.LevelUpgradeSaveLoader().GetCompletedUpgrades().size());
+}
+
 double BuyLevelUpgradeQuest::LeftToGain() const {
     return static_cast<double>(_needs->mLevelUpgrades.LevelUpgradeSaveLoader().UncompletedUpgrades.size());
 }

@@ -41,6 +41,7 @@ class SpendHardCurrencyQuest : public QuestOf<SpendHardCurrencyQuest> {
 
 class BuyLevelUpgradeQuest : public QuestOf<BuyLevelUpgradeQuest> {
     void SubscribeToEvents() override;
+    double GainedSoFar() const override;
     double LeftToGain() const override;
 
     friend Container;

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/texts/DoubleConverter.h"
 #include "engine/widgets/Button.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/buying/BuildingPurchases.h"
@@ -67,7 +68,7 @@ TEST_F(UnlockTest, ALookIsChosenBeforeTheBuildingCounts) {
 
 TEST_F(UnlockTest, WhoQuitsDuringTheChoiceHasPaidOnceAndFindsTheBuilding) {
     BuildBar(true);
-    const double price = building->NextUpgradeCost();
+    const double price = DoubleConverter::GetRightRounded(building->NextUpgradeCost());
     stats.Money.Set(price + 7);
     const auto& purchases = scene->container.Get<BuildingPurchases>();
     EXPECT_TRUE(purchases.Unlock(*building));
@@ -86,7 +87,7 @@ TEST_F(UnlockTest, WhoQuitsDuringTheChoiceHasPaidOnceAndFindsTheBuilding) {
     const UpgradedStationStat& bar = *saved.UpgradedStationStats.at(StationType::Bar);
     EXPECT_EQ(bar.UpgradedLevelNumber.Get(), 1);
     EXPECT_EQ(bar.SkinIndex.Get(), 0);
-    EXPECT_NEAR(money.Money, 7, 1); // the price is rounded as it is shown
+    EXPECT_EQ(money.Money, 7);
 }
 
 } // namespace
