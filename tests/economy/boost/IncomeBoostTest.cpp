@@ -9,6 +9,7 @@
 #include "economy/income/MIncome.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "monetisation/ads/BoostOfferRewardedButton.h"
 #include "monetisation/ads/FlyingWorldTicket.h"
 #include "park/screen/GameScreen.h"
@@ -144,8 +145,10 @@ TEST_F(IncomeBoostTest, ItsButtonSaysWhatStillFitsAndRestsWhenItIsFull) {
     boost.GetOffer();
     Pass(0.1);
     EXPECT_TRUE(button.IsLocked()) << "nobody pays for a full one";
+    EXPECT_EQ(button._buttonImage->ShownTone(), Tone::Grey);
     Pass(10);
     EXPECT_FALSE(button.IsLocked());
+    EXPECT_NE(button._buttonImage->ShownTone(), Tone::Grey);
 }
 
 struct BoostExtras : IncomeBoostTest {
