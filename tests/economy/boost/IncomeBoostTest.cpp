@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "core/stats/GameStats.h"
 #include "core/texts/DoubleConverter.h"
 #include "economy/boost/IncomeBoostOffer.h"
 #include "economy/boost/IncomeBoostOfferNotificator.h"
@@ -138,6 +139,7 @@ TEST_F(IncomeBoostTest, ItsButtonSaysWhatStillFitsAndRestsWhenItIsFull) {
     stats.Station(StationType::Tubes).UpgradedLevelNumber.Set(5);
     const ScreenButton& screenButton = scene->container.Get<MUI>().GetWindow<GameScreen>().Button("Boost");
     const BoostOfferRewardedButton& button = *screenButton.Owner().Find<IncomeOfferButton>()->_rewardedButton;
+    Get<GameStats>().AddTickets(1, true); // without any, nor an ad, it is grey anyway
     boost.IncrementOfferTime(3000 - 90);
     Pass(0.1);
     EXPECT_EQ(button._minutesText->Text(), "1.5 min");
