@@ -88,7 +88,7 @@ void IncomeOfferButton::SwitchTracking(bool on) {
     UpdateText();
     if (on) return;
     SwitchBounce(false);
-    Rest(false);
+    _rewardedButton->Rest(false);
 }
 
 void IncomeOfferButton::Update() {
@@ -99,14 +99,7 @@ void IncomeOfferButton::Update() {
     _timeLeft->_color = left > SoonOver ? Color(1) : _redTimerColor;
     SwitchBounce(left < SoonOver);
     UpdateText();
-    Rest(TimeToGain() < WorthIt);
-}
-
-// Nobody pays for a boost that is full.
-void IncomeOfferButton::Rest(bool on) {
-    const bool wasResting = std::exchange(_isResting, on);
-    if (on) return _rewardedButton->LockButtons();
-    if (wasResting) _rewardedButton->UnlockButton();
+    _rewardedButton->Rest(TimeToGain() < WorthIt); // nobody pays for a boost that is full
 }
 
 void IncomeOfferButton::SwitchBounce(bool on) {

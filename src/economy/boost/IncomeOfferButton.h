@@ -59,7 +59,6 @@ private:
     void SwitchBounce(bool on);
     float TimeToGain() const; // seconds, by the next one
     void UpdateText() const;
-    void Rest(bool on);
     void GrantOffer();
 
     friend Container;
@@ -76,7 +75,7 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    bool _isTracking = false, _tutorialTime = false, _isResting = false;
+    bool _isTracking = false, _tutorialTime = false;
     Tween _bouncing, _filling;
     Subscriptions _lifetime, _firstShow;
 };

@@ -15,6 +15,7 @@ static const ContentKind<BoostOfferRewardedButton> boostOfferRewardedButtonKind;
 static constexpr float Boost = 2; // without any buff
 
 void BoostOfferRewardedButton::Wake() {
+    _button->_lockedTone.reset(); // it keeps its colour while it is being paid
     _lifetime.Add(_needs->globalBuffStats.AdCoefficientBuff.Subscribe(
         [this](float buff) { _multiplierText->SetText(fmt::format("x{}", buff * Boost)); }));
 }
@@ -24,6 +25,18 @@ void BoostOfferRewardedButton::SetMinutes(std::string text) { _minutesText->SetT
 void BoostOfferRewardedButton::ShowTimer(bool on) {
     _timer->SetActive(on);
     ShowAnew();
+}
+
+void BoostOfferRewardedButton::Rest(bool on) {
+    if (on) LockButtons();
+    if (std::exchange(_isResting, on) == on) return;
+    if (!on) UnlockButton();
+    ShowAnew();
+}
+
+void BoostOfferRewardedButton::SwitchOutlookTo(RewardedButtonState state) const {
+    Super::SwitchOutlookTo(state);
+    if (_isResting) _buttonImage->_tone = Tone::Grey;
 }
 
 // There is room for one of them: the text or the timer.

@@ -14,8 +14,10 @@ public:
     void Wake() override;
     void SetMinutes(std::string text);
     void ShowTimer(bool on);
+    void Rest(bool on); // grey: there is nothing to gain now
 
 private:
+    void SwitchOutlookTo(RewardedButtonState state) const override;
     void ShowText(Label& label, const std::string& term) const override;
 
     friend Container;
@@ -23,6 +25,7 @@ private:
         const GlobalBuffStats& globalBuffStats;
     };
     Given<Needs> _needs;
+    bool _isResting = false;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BoostOfferRewardedButton, (UIRewardedButton), (_multiplierText, _minutesText, _timer))

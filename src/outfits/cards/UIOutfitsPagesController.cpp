@@ -33,13 +33,11 @@ void SortCards(std::vector<Card*>& cards) {
     });
 }
 
-template <class Card>
-std::size_t PlaceOf(const Card& card, const std::vector<Card*>& cards) {
-    return static_cast<std::size_t>(std::ranges::find(cards, &card) - cards.begin());
-}
-
-bool HasWorn(const std::vector<UIOutfitsItemCard*>& cards) {
-    return std::ranges::any_of(cards, &UIOutfitsItemCard::Applied);
+// Cards that somebody has borrowed get theirs when they come back.
+template <class Cards>
+void GivePlaces(const Cards& cards, const Object& page, std::size_t& next) {
+    for (const UIOutfitCardBase* card : cards)
+        if (card->Owner().Parent() == &page) card->Owner().SetPlaceAmongSiblings(next++);
 }
 
 void LogMissing(const ILootBoxReward& wanted) {
@@ -156,12 +154,29 @@ void UIOutfitsPagesController::ForceOpenPage(OutfitBodyPart bodyPart) { SelectPa
 
 // Cards
 
-void UIOutfitsPagesController::PlaceOnPage(UIOutfitCardBase& card, Object& parent, std::size_t index) const {
+static void PutOnPage(const UIOutfitCardBase& card, Object& page) {
     Object& object = card.Owner();
-    object.SetParent(parent, false);
-    object.SetPlaceAmongSiblings(index);
+    object.SetParent(page, false);
     object.SetLocalScale(Vec3(1));
     object.SetActive(true);
+}
+
+void UIOutfitsPagesController::Sort(OutfitBodyPart bodyPart) {
+    const PageButton& page = PageOf(bodyPart);
+    auto& locked = _lockedCards.at(bodyPart);
+    SortStably(locked, &UIOutfitsLockedCard::Rarity);
+    std::size_t next = 0;
+    GivePlaces(locked, *page.LockedContentParent, next);
+
+    auto& cards = _unlockedCards.at(bodyPart);
+    auto& blueprints = _blueprints.at(bodyPart);
+    SortCards(cards);
+    SortCards(blueprints);
+    const auto rest = std::ranges::find_if_not(cards, &UIOutfitsItemCard::Applied);
+    next = 0;
+    GivePlaces(std::ranges::subrange(cards.begin(), rest), *page.UnlockedContentParent, next);
+    GivePlaces(blueprints, *page.UnlockedContentParent, next);
+    GivePlaces(std::ranges::subrange(rest, cards.end()), *page.UnlockedContentParent, next);
 }
 
 void UIOutfitsPagesController::AddLockedCards(const std::vector<UIOutfitsLockedCard*>& lockedCards) {
@@ -171,8 +186,8 @@ void UIOutfitsPagesController::AddLockedCards(const std::vector<UIOutfitsLockedC
 void UIOutfitsPagesController::AddLockedCard(UIOutfitsLockedCard& card) {
     auto& cards = _lockedCards.at(card.BodyPart());
     if (std::ranges::find(cards, &card) == cards.end()) cards.push_back(&card);
-    SortStably(cards, &UIOutfitsLockedCard::Rarity);
-    PlaceOnPage(card, *PageOf(card.BodyPart()).LockedContentParent, PlaceOf(card, cards));
+    PutOnPage(card, *PageOf(card.BodyPart()).LockedContentParent);
+    Sort(card.BodyPart());
     UpdateLockedLabels();
 }
 
@@ -194,9 +209,8 @@ void UIOutfitsPagesController::AddItemCard(UIOutfitsItemCard& card) {
         card.OnViewedDisposable.Add(
             card.Item()->Data.Viewed.Subscribe([this, part](bool) { UpdateRedMarkerOf(part); }));
     }
-    SortCards(cards);
-    const std::size_t before = card.Applied() ? 0 : _blueprints.at(part).size();
-    PlaceOnPage(card, *PageOf(part).UnlockedContentParent, before + PlaceOf(card, cards));
+    PutOnPage(card, *PageOf(part).UnlockedContentParent);
+    Sort(part);
     UpdateLockedLabels();
 }
 
@@ -209,9 +223,8 @@ void UIOutfitsPagesController::AddBlueprintCard(UIOutfitsBlueprintCard& card) {
         card.OnViewedDisposable.Add(
             card.Blueprint()->Data.Viewed.Subscribe([this, part](bool) { UpdateRedMarkerOf(part); }));
     }
-    SortCards(cards);
-    const std::size_t before = HasWorn(_unlockedCards.at(part)) ? 1 : 0;
-    PlaceOnPage(card, *PageOf(part).UnlockedContentParent, before + PlaceOf(card, cards));
+    PutOnPage(card, *PageOf(part).UnlockedContentParent);
+    Sort(part);
     UpdateLockedLabels();
 }
 
@@ -245,11 +258,7 @@ void UIOutfitsPagesController::ApplyItem(const OutfitItem& item) {
 
 void UIOutfitsPagesController::RemoveAppliedItem(const OutfitItem& item) {
     if (UIOutfitsItemCard* card = CardOf(item)) card->SwitchAppliedView(false);
-    auto& cards = _unlockedCards.at(item.BodyPart());
-    const auto& blueprints = _blueprints.at(item.BodyPart());
-    SortCards(cards);
-    for (std::size_t i = 0; i < blueprints.size(); ++i) blueprints[i]->Owner().SetPlaceAmongSiblings(i);
-    for (std::size_t i = 0; i < cards.size(); ++i) cards[i]->Owner().SetPlaceAmongSiblings(blueprints.size() + i);
+    Sort(item.BodyPart());
 }
 
 void UIOutfitsPagesController::UpdateLockedLabels() {

@@ -101,7 +101,7 @@ private:
     void AnimateTab(PageButton& button, bool isSelected);
     void AnimateRedMarker(const PageButton& button, bool viewed);
     void CheckForLockedCard(const UIOutfitsItemCard& card);
-    void PlaceOnPage(UIOutfitCardBase& card, Object& parent, std::size_t index) const;
+    void Sort(OutfitBodyPart bodyPart);
     void UpdateLockedLabels();
     bool HasNews(const PageButton& button) const;
     void UpdateRedMarkersOnItemAdd();

@@ -13,6 +13,10 @@ void UIOutfitsForgePopup::Open(const std::shared_ptr<ItemBlueprint>& blueprint) 
     _openedDisposable.Clear();
     ShowPiece(*blueprint->Config.ResultItem);
     ShowRecipe();
+    _openedDisposable.Add(_needs->mInventory.Items().CountChanged.Subscribe([this](int) { ShowRecipe(); }));
+    for (std::size_t i = 0; i < blueprint->Config.Recipe.size(); ++i)
+        _openedDisposable.Add(_forgeCards[i]->CardPressed.Subscribe(
+            [this, i] { _lockedCardPopup->Open(*_blueprint->Config.Recipe[i], false, false); }));
     _openedDisposable.Add(_forgeButton->Clicked.Subscribe([this] { Forge(); }));
     _openedDisposable.Add(_infoButton->Clicked.Subscribe(
         [this] { _lockedCardPopup->Open(*_blueprint->Config.ResultItem, false, false); }));
@@ -37,8 +41,6 @@ void UIOutfitsForgePopup::ShowRecipe() {
             left.erase(copy);
             ++owned;
         }
-        _openedDisposable.Add(
-            card.CardPressed.Subscribe([this, &piece] { _lockedCardPopup->Open(piece, false, false); }));
     }
     const bool canForge = _needs->mInventory.CanForge(_blueprint->Config);
     const bool usesWorn = std::ranges::any_of(_needs->mInventory.UsedToForge(_blueprint->Config),

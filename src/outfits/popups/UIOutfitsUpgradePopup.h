@@ -43,6 +43,7 @@ public:
 
     // What can go into this piece: others for the same part of the body that aren't worn.
     Cards CardsForSalvage(const OutfitItem& item) const;
+    bool HasBorrowedCards() const { return !_cardsForSalvage.empty(); }
 
     UIOutfitsItemCard* GetCardForTutorial() const; // a common one
     Rect& UpgradeButtonRect() const;

@@ -8,6 +8,7 @@
 #include "outfits/cards/UIOutfitsBlueprintCard.h"
 #include "outfits/cards/UIOutfitsLockedCard.h"
 #include "outfits/cards/UIOutfitsPagesController.h"
+#include "outfits/inventory/MInventory.h"
 #include "outfits/items/OutfitsConfig.h"
 #include "outfits/popups/UIOutfitsUpgradePopup.h"
 #include "outfits/sets/OutfitSetRewards.h"
@@ -16,8 +17,8 @@
 static const ContentKind<UIOutfitsSetsPanel> uIOutfitsSetsPanelKind;
 
 void UIOutfitsSetsPanel::Init() {
-    const auto lendAnew = [this](auto...) { // of equal pieces another one may be worn or be the best now
-        if (_pagesController->CurrentPage() != PageContentType::Sets) return;
+    const auto lendAnew = [this](auto...) { // a piece may have come, or another one of equal ones may be the best now
+        if (_pagesController->CurrentPage() != PageContentType::Sets || _upgradePopup->HasBorrowedCards()) return;
         OnPageClosed();
         OnPageOpened();
     };
@@ -34,6 +35,7 @@ void UIOutfitsSetsPanel::Init() {
     _lifetime.Add(_pagesController->PageOpened.Subscribe(
         [this](PageContentType page) { page == PageContentType::Sets ? OnPageOpened() : OnPageClosed(); }));
     _lifetime.Add(_upgradePopup->Closed.Subscribe(lendAnew));
+    _lifetime.Add(_needs->mInventory.Items().CountChanged.Subscribe(lendAnew));
 }
 
 bool UIOutfitsSetsPanel::ContainsUncollectedSet() const { return _needs->outfitSetRewards.HasUncollectedReward(); }

@@ -6,6 +6,7 @@
 #include "outfits/cards/OutfitSetsPage.h"
 #include "outfits/items/OutfitSet.h"
 
+class MInventory;
 class OutfitsConfig;
 class Rect;
 class ScrollView;
@@ -36,6 +37,7 @@ private:
 
     friend Container;
     struct Needs {
+        const MInventory& mInventory;
         const OutfitsConfig& outfitsConfig;
         const OutfitSetRewards& outfitSetRewards;
         Templates& templates;

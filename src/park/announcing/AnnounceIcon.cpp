@@ -5,6 +5,7 @@
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "park/announcing/AnnounceIconController.h"
+#include "park/screen/GameScreen.h"
 #include "ui/base/BaseUI.h"
 #include "ui/base/FlyingElementsCanvas.h"
 #include "ui/screen/ScreenButton.h"
@@ -66,7 +67,7 @@ void AnnounceIcon::Fly() {
     const Vec2 end = ui.GetUIPositionCentred(_endPoint->Owner().Position()), bend = GetTempPos(_startPoint, end);
 
     if (_flyingRect) FlyingElementsCanvas::ClearRect(*_flyingRect);
-    Rect& flying = ui.FlyingElements().GetRect();
+    Rect& flying = Owner().FindAbove<GameScreen>()->Owner().FindBelow<FlyingElementsCanvas>()->GetRect();
     _flyingRect = flying;
     flying.SetAnchoredPosition(_startPoint);
     Object &icon = _animatedIcon->Owner(), &carrier = flying.Owner();

@@ -7,7 +7,10 @@
 
 static const ContentKind<SArcheryStation> sArcheryStationKind;
 
-static constexpr int Shots = 3; // a visit
+static constexpr int Shots = 3;                          // a visit
+static constexpr double Drawing = 1.5, Lowering = 1.667; // seconds of each, as in the clip "Archery"
+
+double SArcheryStation::PlaySeconds() const { return Shots * (Drawing + Lowering); }
 
 void SArcheryStation::ShowDirty(ArcheryStationInfo& spot, bool isDirty) const {
     if (!isDirty) spot.EnableCleanView();
@@ -20,9 +23,8 @@ Task<> SArcheryStation::Play(VisitorInfo* visitor, ArcheryStationInfo* spot) {
     for (int shot = 0; shot < Shots; ++shot) co_await Shot(visitor, spot);
 }
 
-// As long as the clip "Archery".
 Task<> SArcheryStation::Shot(VisitorInfo* visitor, ArcheryStationInfo* spot) {
-    static constexpr double Drawing = 1.5, Flight = 0.15, Lowering = 1.667;
+    static constexpr double Flight = 0.15;
     Object& bow = *spot->Bow;
     bow.SetParent(visitor->CharacterInfo->Animator->GetHardpoint(AnimationHardpointType::Bow), false);
     bow.SetLocalPosition(Vec3(0));

@@ -15,6 +15,7 @@ template <class Info>
 class SPlaySpot : public BaseSystem<Info> {
 public:
 protected:
+    virtual double PlaySeconds() const = 0;
     virtual Task<> Play(VisitorInfo* visitor, Info* spot) = 0;
     virtual void ShowDirty(Info& spot, bool isDirty) const = 0;
 
@@ -28,6 +29,7 @@ protected:
 private:
     void OnInfoRegistered(Info& info) final {
         const LimitedUsesStationInfo& uses = *info.LimitedUsesStationInfo;
+        info.StationInfo->GuestStay = static_cast<float>(PlaySeconds());
         info.LifetimeDisposables.Add(
             uses.IsDirty().Subscribe([this, &info](bool isDirty) { ShowDirty(info, isDirty); }));
         info.LifetimeDisposables.Add(uses.StartVisitorProcessing.Subscribe(

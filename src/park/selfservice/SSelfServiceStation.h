@@ -41,6 +41,9 @@ protected:
 private:
     void OnInfoRegistered(Info& info) final {
         const LimitedUsesStationInfo& uses = *info.LimitedUsesStationInfo;
+        StationInfo& spot = *info.StationInfo;
+        const bool isPopular = _needs->levelStats.Station(spot.BuildingInfo->StationType()).IsPopular;
+        spot.GuestStay = isPopular ? info.VisitorProcessingDuration / 2 : info.VisitorProcessingDuration;
         info.LifetimeDisposables.Add(uses.IsDirty().Subscribe([&info](bool isDirty) { info.ShowDirty(isDirty); }));
         info.LifetimeDisposables.Add(uses.StartVisitorProcessing.Subscribe(
             [this, &info](VisitorInfo* visitor) { this->StartTask("visit", Visit(visitor, &info)); }));
@@ -62,8 +65,7 @@ private:
         character.WalkableComponent->Agent->SetEnabled(false);
         co_await Sit(visitor, info);
         character.OnServingFinished.Raise(&spot);
-        const double slow = static_cast<double>(info->VisitorProcessingDuration);
-        const double duration = _needs->levelStats.Station(type).IsPopular ? slow / 2 : slow;
+        const double duration = static_cast<double>(spot.GuestStay);
         OnUseBegins(*info, duration);
         co_await Seconds{duration};
         co_await GetUp(visitor, info);

@@ -31,6 +31,7 @@ public:
     Signal<VisitorInfo*> VisitorServingStarted, VisitorServed;
     Signal<EmployeeInfo*> ProcessEmployee; // has come to work here: the rule of this spot, such as SStation, goes on
 
+    float GuestStay = 0;                          // seconds of a visit without an employee; 0 where one serves
     VisitorInfo* CurrentVisitor = nullptr;        // who holds the spot
     const EmployeeInfo* CalledEmployee = nullptr; // who answered the last call; none until somebody does
     Vec3 LookPoint{0};                            // what the employee at work faces

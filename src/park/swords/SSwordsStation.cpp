@@ -5,6 +5,9 @@
 static const ContentKind<SSwordsStation> sSwordsStationKind;
 
 static constexpr double StepSeconds = 0.3; // from the ground to the stone, and back
+static constexpr double PullingSeconds = 7, CheeringSeconds = 3;
+
+double SSwordsStation::PlaySeconds() const { return PullingSeconds + CheeringSeconds; }
 
 void SSwordsStation::ShowDirty(SwordStationInfo& spot, bool isDirty) const {
     isDirty ? spot.EnableDirtyView() : spot.EnableCleanView();
@@ -29,19 +32,18 @@ Task<> SSwordsStation::Play(VisitorInfo* visitor, SwordStationInfo* spot) {
 // One in nine pulls it out. Whoever is the last before it is mended goes on with the handle.
 Task<> SSwordsStation::Pull(VisitorInfo* visitor, SwordStationInfo* spot) {
     static constexpr int LuckyDraws = 10; // the highest of them, from 0 to 99
-    static constexpr double Pulling = 7, Cheering = 3;
     const LimitedUsesStationInfo& uses = *spot->LimitedUsesStationInfo;
     const bool breaks = uses.UsesCapacity - uses.UsesAmount.Get() == 1;
     if (!breaks && _needs->random.Index("SwordPull", 100) > LuckyDraws) {
-        co_await Seconds{Pulling + Cheering};
+        co_await Seconds{PlaySeconds()};
         co_return;
     }
-    co_await Seconds{Pulling};
+    co_await Seconds{PullingSeconds};
     Object& thing = breaks ? *spot->SwordHandle : *spot->Sword;
     const auto place = SwordStationInfo::Place::Of(thing);
     if (breaks) spot->HandlePlace = place;
     Take(*visitor, thing);
-    co_await Seconds{Cheering};
+    co_await Seconds{CheeringSeconds};
     if (!breaks) place.PutBack(thing);
 }
 

@@ -3,6 +3,7 @@
 #include "park/swords/SwordStationInfo.h"
 
 class SSwordsStation : public SPlaySpot<SwordStationInfo> {
+    double PlaySeconds() const override;
     Task<> Play(VisitorInfo* visitor, SwordStationInfo* spot) override;
     Task<> Pull(VisitorInfo* visitor, SwordStationInfo* spot);
     void ShowDirty(SwordStationInfo& spot, bool isDirty) const override;

@@ -32,6 +32,7 @@ void MapLeaderboardController::Wake() {
     MapLeaderboardRecord record;
     if (LoadRecord(prefs, PrefKeys::MapLeaderboardData, record) && !record.List.empty()) {
         _leaderboardData = std::move(record.List);
+        Rename();
         GrowQuicker();
     } else {
         Generate();
@@ -62,6 +63,21 @@ void MapLeaderboardController::Generate() {
         names.erase(name);
     }
     Save();
+}
+
+// Who was called by a name that the game has given up since then gets a free one.
+void MapLeaderboardController::Rename() {
+    std::vector<std::string> names, free;
+    _needs->templates.ReadInto(names, _nicknames);
+    std::ranges::copy_if(names, std::back_inserter(free), [this](const std::string& name) {
+        return std::ranges::count(_leaderboardData, name, &MapLeaderboardPlayerData::Name) == 0;
+    });
+    for (MapLeaderboardPlayerData& player : _leaderboardData) {
+        if (free.empty()) return;
+        if (std::ranges::count(names, player.Name) > 0) continue;
+        player.Name = std::move(free.back());
+        free.pop_back();
+    }
 }
 
 void MapLeaderboardController::GrowQuicker() {

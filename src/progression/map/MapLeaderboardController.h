@@ -42,6 +42,7 @@ public:
 
 private:
     void Generate();
+    void Rename();
     void GrowQuicker();
     void Save() const;
 

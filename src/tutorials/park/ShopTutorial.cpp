@@ -70,6 +70,6 @@ void ShopTutorial::OnOfferBought() {
     ShopOfferBought.Raise();
     _mainTutorial.HideArrow(_arrow);
     _shopScreen->UnlockClosing();
-    _arrow = _mainTutorial.ShowArrowBelow(*_shopScreen->CloseButton().Owner().Find<Rect>(), *_shopScreen);
+    _arrow = _mainTutorial.ShowArrowBeside(*_shopScreen->CloseButton().Owner().Find<Rect>(), *_shopScreen);
     Disposable.Add(_shopScreen->Closing.SubscribeOnce([this] { _mainTutorial.HideArrow(_arrow); }));
 }

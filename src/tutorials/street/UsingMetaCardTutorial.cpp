@@ -107,8 +107,9 @@ Task<> UsingMetaCardTutorial::TeachThere() {
     co_await Seconds{0.92}; // until it has opened
     if (locked) co_await BuyWhatOpened(*locked);
     _needs->metaTutorialStepsLogger.Reached(TutorialKey::UnlockedUpgradeBought);
+    co_await ScrollBack();
     Lock(false);
-    _arrow = _mainTutorial.ShowArrowBelow(_upgrades->CloseButtonRect(), *_upgrades);
+    _arrow = _mainTutorial.ShowArrowBeside(_upgrades->CloseButtonRect(), *_upgrades);
     co_await Next{_upgrades->Closing};
     _needs->metaTutorialStepsLogger.Reached(TutorialKey::LevelUpgradeExitClicked);
 }
@@ -124,6 +125,12 @@ LevelUpgradeRecord* UsingMetaCardTutorial::ScrollToLocked() const {
     const float most = list - scroll.Owner().Find<Rect>()->Size().y;
     scroll.SetNormalizedPosition(1 - std::clamp(above / most, 0.f, 1.f));
     return *locked;
+}
+
+Tween UsingMetaCardTutorial::ScrollBack() const {
+    ScrollView& scroll = *_upgrades->_scrollRect;
+    const auto move = [&scroll](float position) { scroll.SetNormalizedPosition(position); };
+    return _needs->tweens.Value(scroll.NormalizedPosition(), 1, 0.4, move).With(Ease::InOutSine).On(scroll);
 }
 
 Task<> UsingMetaCardTutorial::PutIntoPlace() {

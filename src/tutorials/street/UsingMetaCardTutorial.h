@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/motion/Tween.h"
 #include "saves/PrefKey.h"
 #include "tutorials/QueuedTutorial.h"
 
@@ -15,6 +16,7 @@ class MetaTutorialStepsLogger;
 class PrefsManager;
 class RunningLevel;
 class Texts;
+class Tweens;
 
 // Ideas work in the park, too: the first one gets its place, and opens an upgrade by its power.
 class UsingMetaCardTutorial : public QueuedTutorial {
@@ -36,6 +38,7 @@ private:
     Task<> PutIntoPlace();
     Task<> BuyWhatOpened(LevelUpgradeRecord& opened);
     LevelUpgradeRecord* ScrollToLocked() const; // none: none needs power
+    Tween ScrollBack() const;
     void Lock(bool isLocked) const;
 
     friend Container;
@@ -47,6 +50,7 @@ private:
         const RunningLevel& runningLevel;
         const MetaInventory& metaInventory;
         MetaTutorialStepsLogger& metaTutorialStepsLogger;
+        Tweens& tweens;
     };
     Given<Needs> _needs;
     Ref<GameScreen> _gameScreen;

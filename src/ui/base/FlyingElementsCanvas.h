@@ -2,7 +2,7 @@
 #include "engine/content/Templates.h"
 #include "engine/widgets/Rect.h"
 
-// In front of all windows: what flies to a counter.
+// What flies over the screen: to a counter in front of all windows, to a button of the main screen only over that.
 class FlyingElementsCanvas : public Component {
 public:
     TemplateOf<Rect> _sample;

@@ -5,10 +5,12 @@
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Graphic.h"
 #include "engine/widgets/Rect.h"
+#include "ui/elements/SpammedTip.h"
 
 static const ContentKind<UIPopupAnimator> uIPopupAnimatorKind;
 
 Tween UIPopupAnimator::PlayOpenAnimation() {
+    SpammedTip::PutAwayAll(In());
     if (!_openAnimation) return _needs->tweens.Wait(0);
     Cache();
     Rest();

@@ -5,6 +5,7 @@
 #include "engine/scene/Scenes.h"
 #include "ui/base/EmptyWindow.h"
 #include "ui/base/UIPopupAnimator.h"
+#include "ui/elements/SpammedTip.h"
 
 static constexpr int NoChallenge = -1;
 
@@ -68,7 +69,9 @@ void Window::CloseByFade() {
 
 Tween Window::FadeOut() {
     auto* animator = Owner().Find<UIPopupAnimator>();
-    return animator ? animator->PlayCloseAnimation() : _needs->tweens.Wait(0);
+    if (!animator) return _needs->tweens.Wait(0);
+    SpammedTip::PutAwayAll(In()); // what they explain goes
+    return animator->PlayCloseAnimation();
 }
 
 void Window::FadeIn() {

@@ -1,6 +1,7 @@
 #include "ui/elements/SpammedTip.h"
 
 #include "engine/content/ContentKind.h"
+#include "engine/scene/Scene.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
@@ -14,6 +15,10 @@ void SpammedTip::Show(std::function<Vec2(Vec2 size)> getAnchorPos, std::string l
     _rect->SetSize(_label->PreferredSize() + Around);
     _cg->_alpha = 0;
     StartRoutine("tip", Fly(std::move(getAnchorPos), tipDirection));
+}
+
+void SpammedTip::PutAwayAll(const Scene& scene) {
+    for (SpammedTip* shown : std::vector(scene.All<SpammedTip>())) shown->ReturnToPool();
 }
 
 // Its flight ends with the screen on which it is: nothing may be left when that comes back.

@@ -29,6 +29,7 @@ public:
 
     // The place may depend on how large the tip is.
     void Show(std::function<Vec2(Vec2 size)> getAnchorPos, std::string label, TipDirection tipDirection);
+    static void PutAwayAll(const Scene& scene); // something else is to be seen there now
     static Vec2 GetDir(TipDirection direction) { return {0, direction == TipDirection::Down ? -1 : 1}; }
 
     void Disable() override;

@@ -27,8 +27,7 @@ void TipController::ShowAt(Vec2 place, std::string words) const {
 
 void TipController::Show(const Box& explained, ITipOwner::TipAlignment alignment, std::string words,
                          TipDirection direction) const {
-    // One at a time can be read.
-    for (SpammedTip* shown : std::vector(In().All<SpammedTip>())) _needs->mPool.Free(*shown);
+    SpammedTip::PutAwayAll(In()); // one at a time can be read
     SpammedTip& tip = _needs->mPool.Get(_tip, {.parent = &_parent->Owner(), .localScale = Vec3(1)});
     const Vec2 flight = SpammedTip::GetDir(direction) * tip._flightHeight;
     tip.Show([=, this](Vec2 size) { return PlaceFor(size, explained, alignment, direction) - flight; },

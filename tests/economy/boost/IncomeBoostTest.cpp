@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "core/stats/GameStats.h"
 #include "core/texts/DoubleConverter.h"
 #include "economy/boost/IncomeBoostOffer.h"
 #include "economy/boost/IncomeBoostOfferNotificator.h"
@@ -9,6 +10,7 @@
 #include "economy/income/MIncome.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "monetisation/ads/BoostOfferRewardedButton.h"
 #include "monetisation/ads/FlyingWorldTicket.h"
 #include "park/screen/GameScreen.h"
@@ -137,6 +139,7 @@ TEST_F(IncomeBoostTest, ItsButtonSaysWhatStillFitsAndRestsWhenItIsFull) {
     stats.Station(StationType::Tubes).UpgradedLevelNumber.Set(5);
     const ScreenButton& screenButton = scene->container.Get<MUI>().GetWindow<GameScreen>().Button("Boost");
     const BoostOfferRewardedButton& button = *screenButton.Owner().Find<IncomeOfferButton>()->_rewardedButton;
+    Get<GameStats>().AddTickets(1, true); // without any, nor an ad, it is grey anyway
     boost.IncrementOfferTime(3000 - 90);
     Pass(0.1);
     EXPECT_EQ(button._minutesText->Text(), "1.5 min");
@@ -144,8 +147,10 @@ TEST_F(IncomeBoostTest, ItsButtonSaysWhatStillFitsAndRestsWhenItIsFull) {
     boost.GetOffer();
     Pass(0.1);
     EXPECT_TRUE(button.IsLocked()) << "nobody pays for a full one";
+    EXPECT_EQ(button._buttonImage->ShownTone(), Tone::Grey);
     Pass(10);
     EXPECT_FALSE(button.IsLocked());
+    EXPECT_NE(button._buttonImage->ShownTone(), Tone::Grey);
 }
 
 struct BoostExtras : IncomeBoostTest {

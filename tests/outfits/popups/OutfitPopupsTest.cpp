@@ -196,10 +196,7 @@ TEST_F(OutfitPopups, APlanNeedsEveryCopyThatItNames) {
     for (const auto& card : popup._forgeCards) there += card->_completedImage->IsActive();
     EXPECT_EQ(there, 2);
     EXPECT_FALSE(popup._forgeButton->_isInteractable);
-    popup.Close();
-    Pass(1);
-    Give(Shark);
-    popup.Open(blueprint);
+    Give(Shark); // it was paid, and is approved only now
     popup._forgeButton->Click();
     ASSERT_EQ(inventory.Items().Count(), 1u);
     EXPECT_EQ(inventory.Items()[0]->SetPartID(), "PirateHead");

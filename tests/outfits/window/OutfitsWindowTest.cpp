@@ -99,6 +99,32 @@ TEST_F(OutfitsWindow, WornHatsComeFirstThenPlansThenTheRarest) {
     EXPECT_THAT(HatsInOrder(), ElementsAre("plan", "SharkHead", "DiverHead", "BeachBoyHead", "PoolBoyHead"));
 }
 
+TEST_F(OutfitsWindow, HatsKeepTheirOrderOverALookAtTheSets) {
+    for (const OutfitSet set : {Shark, Diver, BeachBoy}) Give(set, Head);
+    const auto worn = Give(PoolBoy, Head);
+    inventory.AddBlueprint(AnyPlan());
+    Show();
+    inventory.ApplyItem(worn);
+    Select(PageContentType::Sets);
+    Give(Sailor, Head);
+    Select(PageContentType::HeadItems);
+    EXPECT_THAT(HatsInOrder(),
+                ElementsAre("PoolBoyHead", "plan", "SharkHead", "DiverHead", "SailorHead", "BeachBoyHead"));
+}
+
+TEST_F(OutfitsWindow, APieceThatComesDuringALookAtTheSetsIsShownThere) {
+    Show();
+    Select(PageContentType::Sets);
+    const auto shown = [&] { return Entry(Diver)._parents.at(Head)->FindBelow<UIOutfitsItemCard>()->Item(); };
+    const auto hat = Give(Diver, Head);
+    Pass(0.1);
+    EXPECT_EQ(shown(), hat);
+    EXPECT_EQ(Entry(Diver)._setProgressLabel->Text(), "1/3");
+    inventory.TakeBack(hat);
+    Pass(0.1);
+    EXPECT_EQ(shown(), nullptr);
+}
+
 TEST_F(OutfitsWindow, APieceIsToBeFoundUntilThereIsACopyAndAgainAfterTheLast) {
     Show();
     const auto isToBeFound = [&] {

@@ -20,9 +20,11 @@
 #include "park/buildings/buying/UIBuildingUpgradeWindow.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
+#include "park/selfservice/LimitedUsesStationInfo.h"
 #include "park/skins/SkinController.h"
 #include "park/skins/window/BuildingSkinCard.h"
 #include "park/skins/window/UIBuildingSkinsWindow.h"
+#include "park/sunbeds/SunbedStationInfo.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 
@@ -111,6 +113,23 @@ TEST_F(StationWindowsTest, ItShowsWhatTheParkItselfMakesOfTheIncome) {
     EXPECT_NE(window._processingDuration->Text(), takes);
     Get<MSpeed>().BoosterBoost.Set(1);
     EXPECT_EQ(window._processingDuration->Text(), takes);
+}
+
+TEST_F(StationWindowsTest, WhereGuestsServeThemselvesItShowsTheirStay) {
+    BuildingInfo& sunbeds = Build({.type = StationType::Sunbeds, .isServed = false, .spot = [](StationInfo& spot) {
+                                       spot.Owner().Add<LimitedUsesStationInfo>();
+                                       spot.Owner().Add<SunbedStationInfo>().VisitorProcessingDuration = 5;
+                                   }});
+    AddZones(sunbeds, {12});
+    stats.Station(StationType::Sunbeds).SpeedMultiplier.Set(1.5f);
+    Open();
+    Pass(0.1);
+    auto& window = ui.PooledUI().GetNewPooledWindow<UIBuildingUpgradeWindow>();
+    window.Init(*sunbeds.BuildingComponent, sunbeds.Owner(), Alignment::TopCenter);
+    window.OpenByFade();
+    EXPECT_EQ(window._processingDuration->Text(), "5 s");
+    Get<MSpeed>().BoosterBoost.Set(2);
+    EXPECT_EQ(window._processingDuration->Text(), "5 s");
 }
 
 TEST_F(StationWindowsTest, ManyStarsComeInRowsAndAFullOneStaysUntilTheNextStar) {

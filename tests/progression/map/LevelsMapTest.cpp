@@ -173,6 +173,11 @@ TEST_F(LevelsMapTest, PlayersGrowQuickerDayByDayDownToALimit) {
     for (const auto& player : StartRanking().LeaderboardData()) names.insert(player.Name);
     EXPECT_EQ(names.size(), 99u);
 
+    std::string renamed = Prefs().GetString("MapLeaderboardData");
+    renamed.replace(renamed.find(*names.begin()), names.begin()->size(), "Given up");
+    Prefs().SetString("MapLeaderboardData", renamed);
+    for (const auto& player : StartRanking().LeaderboardData()) EXPECT_NE(player.Name, "Given up");
+
     const std::string first = Prefs().GetString("MapLeaderboardData");
     process->clock.Shift(std::chrono::hours(24));
     StartRanking();

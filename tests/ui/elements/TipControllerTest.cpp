@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "engine/widgets/Rect.h"
+#include "settings/RedeemCodePopup.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/ITipOwner.h"
@@ -58,6 +59,25 @@ TEST(TipController, ATipStandsWholeBesideWhatItExplains) {
         if (c.alignment == Center) EXPECT_NEAR(body[0].x + body[2].x, of[0].x + of[2].x, 0.2f);
         if (c.alignment == Right) EXPECT_NEAR(body[2].x, of[2].x, 0.1f);
         if (c.alignment == Left) EXPECT_NEAR(body[0].x, of[0].x, 0.1f);
+    }
+}
+
+TEST(TipController, ATipLiesOverNoOtherWindow) {
+    TestPark park;
+    park.Open();
+    park.Pass(0.1);
+    MUI& ui = park.scene->container.Get<MUI>();
+    const auto& tips = *ui.Owner().Find<TipController>();
+    Locked owner;
+    owner.button = &tips._parent->Owner().AddChild("Button").Add<Rect>();
+    auto& window = ui.GetWindow<RedeemCodePopup>();
+    for (const auto& act : {&Window::ContinueOpenByFade, &Window::CloseByFade}) {
+        tips.ShowTip(owner, false, TipDirection::Up);
+        park.Pass(0.1);
+        EXPECT_EQ(park.scene->All<SpammedTip>().size(), 1u);
+        (window.*act)();
+        park.Pass(0.1);
+        EXPECT_TRUE(park.scene->All<SpammedTip>().empty());
     }
 }
 

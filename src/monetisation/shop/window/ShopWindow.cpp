@@ -90,6 +90,7 @@ void ShopWindow::OnOpened() {
     if (_hidesScreen) _needs->mUI.CloseMainScreen();
     for (IShopElement* element : Elements()) element->OnShopOpened();
     ShowItems();
+    _arrowRoom->SetActive(false);
     _contentRect->Rebuild();
     EndAmidPictures();
     _scrollRect->Stop();
@@ -175,7 +176,9 @@ void ShopWindow::FocusOn(std::string_view section) const {
 }
 
 void ShopWindow::LeadTo(std::string_view section) {
+    _arrowRoom->SetActive(true);
     _contentRect->Rebuild();
+    EndAmidPictures();
     _scrollRect->SetNormalizedPosition(1);
     _ledTo = *_contentRect->Owner().FindPath(section)->Find<Rect>();
     _ledToPlace = _ledTo->Owner().LocalPosition().y;

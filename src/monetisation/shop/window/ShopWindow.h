@@ -32,6 +32,7 @@ public:
     Ref<LayoutGroup> _contentRect; // the sections
     Ref<CanvasGroup> _touch;       // of them all
     Ref<Rect> _movablePoint;
+    Ref<Object> _arrowRoom; // in the list, for the arrow of a lesson
     Ref<SparkleBurst> _confetti;
 
     Reactive<bool> ChestsEnabled; // boxes are sold; offers that hold some wait for it
@@ -92,4 +93,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(ShopWindow, (IapShopWindow),
                       (_body, _gemsUI, _ticketsUI, _moneyUI, _closeButton, _scrollRect, _contentRect, _touch,
-                       _movablePoint, _confetti))
+                       _movablePoint, _arrowRoom, _confetti))

@@ -37,6 +37,7 @@
 #include "park/levels/MGame.h"
 #include "park/skins/SkinController.h"
 #include "park/stations/BuildingInfo.h"
+#include "park/stations/StationInfo.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/CountsUp.h"
 #include "ui/queue/LockableButton.h"
@@ -193,7 +194,9 @@ void UIBuildingUpgradeWindow::UpdateView() {
     _caption->SetTerm(SourceType());
     const float parkAdds = _needs->mIncome.GetIncomeMultiplierForUI(Building->StationType());
     _incomeCounter->Set(Building->CurrentIncome() * static_cast<double>(parkAdds));
-    _processingDuration->SetText(_needs->texts.Get("{0} s", PrettySeconds(Building->ProcessingDuration())));
+    const float stay = Building->BuildingInfo->Stations.front()->GuestStay; // no speed shortens it
+    const float takes = stay > 0 ? stay : Building->ProcessingDuration();
+    _processingDuration->SetText(_needs->texts.Get("{0} s", PrettySeconds(takes)));
 
     const std::vector<int> levels(_needs->gameConfig.StarLevels.begin(), _needs->gameConfig.StarLevels.end());
     const bool hasReward = _needs->buildingPurchases.StarsGiveGems() && CanShowRewards();
