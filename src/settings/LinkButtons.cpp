@@ -5,8 +5,8 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Rect.h"
 #include "engine/world/Application.h"
+#include "ui/base/SpammedTip.h"
 #include "ui/elements/ITipOwner.h"
-#include "ui/elements/SpammedTip.h"
 #include "ui/elements/TipController.h"
 
 namespace {

@@ -26,7 +26,7 @@
 #include "engine/widgets/ScrollView.h"
 #include "events/periods/IEventTimer.h"
 #include "ui/base/MUI.h"
-#include "ui/elements/SpammedTip.h"
+#include "ui/base/SpammedTip.h"
 #include "ui/elements/TipController.h"
 
 static const ContentKind<CandyShopEventPopup> candyShopEventPopupKind;

@@ -11,7 +11,7 @@
 #include "core/stats/LevelStats.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Label.h"
-#include "ui/elements/SpammedTip.h"
+#include "ui/base/SpammedTip.h"
 #include "ui/elements/TipController.h"
 
 static const ContentKind<CandyShopOnScreenQuestView> candyShopOnScreenQuestViewKind;

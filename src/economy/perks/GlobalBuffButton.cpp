@@ -12,7 +12,7 @@
 #include "park/buildings/UIBuildingWindow.h"
 #include "park/screen/FootButton.h"
 #include "ui/base/MUI.h"
-#include "ui/elements/SpammedTip.h"
+#include "ui/base/SpammedTip.h"
 #include "ui/elements/TipController.h"
 #include "ui/queue/LockableButton.h"
 

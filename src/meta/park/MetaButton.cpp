@@ -16,7 +16,7 @@
 #include "park/screen/FootButton.h"
 #include "rewards/RewardEvents.h"
 #include "ui/base/MUI.h"
-#include "ui/elements/SpammedTip.h"
+#include "ui/base/SpammedTip.h"
 #include "ui/elements/TipController.h"
 #include "ui/queue/LockableButton.h"
 #include "ui/queue/QueuedEventsController.h"

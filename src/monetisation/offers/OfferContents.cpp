@@ -17,7 +17,7 @@
 #include "rewards/boxes/ChestReward.h"
 #include "rewards/boxes/window/LootBoxUIMediator.h"
 #include "rewards/outfits/OutfitReward.h"
-#include "ui/elements/SpammedTip.h"
+#include "ui/base/SpammedTip.h"
 #include "ui/elements/TipController.h"
 
 static const ContentKind<OfferThing> offerThingKind;

@@ -13,7 +13,7 @@
 #include "park/screen/FootButton.h"
 #include "rewards/boxes/opening/StarLevelBoxes.h"
 #include "ui/base/MUI.h"
-#include "ui/elements/SpammedTip.h"
+#include "ui/base/SpammedTip.h"
 #include "ui/elements/TipController.h"
 #include "ui/queue/LockableButton.h"
 

@@ -6,7 +6,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
-#include "ui/elements/SpammedTip.h"
+#include "ui/base/SpammedTip.h"
 #include "ui/elements/TipController.h"
 #include "ui/screen/ScreenButton.h"
 

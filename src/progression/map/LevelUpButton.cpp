@@ -12,7 +12,7 @@
 #include "progression/quests/MLevelQuest.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
-#include "ui/elements/SpammedTip.h"
+#include "ui/base/SpammedTip.h"
 #include "ui/elements/TipController.h"
 #include "ui/queue/LockableButton.h"
 #include "ui/screen/ScreenButton.h"

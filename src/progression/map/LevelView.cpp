@@ -10,7 +10,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
-#include "ui/elements/SpammedTip.h"
+#include "ui/base/SpammedTip.h"
 #include "ui/elements/TipController.h"
 
 static const ContentKind<LevelView> levelViewKind;

@@ -5,7 +5,7 @@
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Graphic.h"
 #include "engine/widgets/Rect.h"
-#include "ui/elements/SpammedTip.h"
+#include "ui/base/SpammedTip.h"
 
 static const ContentKind<UIPopupAnimator> uIPopupAnimatorKind;
 

@@ -4,8 +4,8 @@
 #include "core/script/Answers.h"
 #include "engine/scene/Scenes.h"
 #include "ui/base/EmptyWindow.h"
+#include "ui/base/SpammedTip.h"
 #include "ui/base/UIPopupAnimator.h"
-#include "ui/elements/SpammedTip.h"
 
 static constexpr int NoChallenge = -1;
 

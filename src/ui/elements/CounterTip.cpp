@@ -5,7 +5,7 @@
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Rect.h"
-#include "ui/elements/SpammedTip.h"
+#include "ui/base/SpammedTip.h"
 #include "ui/elements/TipController.h"
 
 static const ContentKind<CounterTip> counterTipKind;

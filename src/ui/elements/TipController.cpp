@@ -9,8 +9,8 @@
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Rect.h"
 #include "ui/base/BaseUI.h"
+#include "ui/base/SpammedTip.h"
 #include "ui/elements/CoversPark.h"
-#include "ui/elements/SpammedTip.h"
 
 static const ContentKind<TipController> tipControllerKind;
 

@@ -12,7 +12,7 @@
 #include "park/screen/GameScreen.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
-#include "ui/elements/SpammedTip.h"
+#include "ui/base/SpammedTip.h"
 #include "ui/screen/ScreenButton.h"
 
 namespace {

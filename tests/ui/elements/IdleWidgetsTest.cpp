@@ -7,12 +7,12 @@
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Panel.h"
 #include "support/Showing.h"
+#include "ui/base/SpammedTip.h"
 #include "ui/elements/ButtonUpscaler.h"
 #include "ui/elements/Entrance.h"
 #include "ui/elements/HugsContent.h"
 #include "ui/elements/IconedProgressBarUIElement.h"
 #include "ui/elements/IdleWidgets.h"
-#include "ui/elements/SpammedTip.h"
 #include "ui/elements/StarAnimator.h"
 
 namespace {

@@ -8,8 +8,8 @@
 #include "settings/RedeemCodePopup.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
+#include "ui/base/SpammedTip.h"
 #include "ui/elements/ITipOwner.h"
-#include "ui/elements/SpammedTip.h"
 
 namespace {
 

@@ -16,7 +16,7 @@
 #include "park/levels/MGame.h"
 #include "rewards/CurrencyFlyAnimation.h"
 #include "ui/base/BaseUI.h"
-#include "ui/elements/SpammedTip.h"
+#include "ui/base/SpammedTip.h"
 #include "ui/elements/TipController.h"
 
 static const ContentKind<HEScreenPage> heScreenPageKind;

@@ -12,7 +12,7 @@
 #include "engine/widgets/Rect.h"
 #include "rewards/GemPromise.h"
 #include "rewards/SimpleRewardIcon.h"
-#include "ui/elements/SpammedTip.h"
+#include "ui/base/SpammedTip.h"
 #include "ui/elements/TipController.h"
 
 static const ContentKind<LevelQuestRewardButton> levelQuestRewardButtonKind;

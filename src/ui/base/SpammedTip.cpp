@@ -1,4 +1,4 @@
-#include "ui/elements/SpammedTip.h"
+#include "ui/base/SpammedTip.h"
 
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Scene.h"
