@@ -88,7 +88,7 @@ TEST_F(TutorialSteps, TimeAwayCountsOnceThoughAVisitBetweenWasKilledAtOnce) {
     Reach(StationType::Reception, 3);
     game->Step();
     EXPECT_THAT(Reported(),
-                testing::ElementsAre("zone_unlock 1 0", testing::MatchesRegex("reception_upgrade 2 2[0-9]")));
+                testing::ElementsAre("zone_unlock 1 0", testing::MatchesRegex("reception_upgrade 2 (2[5-9]|3[0-3])")));
 }
 
 TEST_F(TutorialSteps, TheFirstTappedInvestorEndsTheTutorial) {
