@@ -115,8 +115,10 @@ void SaveStore::ForgetWrites() {
     for (Statement* statement : {&_write, &_delete, &_begin, &_commit}) statement->reset();
 }
 
-// Nothing when the file is no database.
+// Nothing when the file is no database. One that this call made and can't use goes again: the next start would take it
+// for a damaged one.
 SaveStore::Database SaveStore::Open(const std::filesystem::path& file, bool isSynced) {
+    const bool isNew = !std::filesystem::exists(file) && !std::filesystem::exists(file.string() + Log);
     sqlite3* opened = nullptr;
     const int result = sqlite3_open(file.c_str(), &opened);
     Database database(opened);
@@ -139,7 +141,11 @@ SaveStore::Database SaveStore::Open(const std::filesystem::path& file, bool isSy
             KeepLog(opened);
             return nullptr;
         default:
-            throw CannotKeep(file, sqlite3_errmsg(opened));
+            const std::runtime_error failure = CannotKeep(file, sqlite3_errmsg(opened));
+            database.reset();
+            if (isNew)
+                for (const char* part : {"", Log}) std::filesystem::remove(file.string() + part);
+            throw failure;
     }
 }
 

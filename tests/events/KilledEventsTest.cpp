@@ -13,6 +13,7 @@
 #include "monetisation/purchases/Purchases.h"
 #include "platform/store/LocalStorePage.h"
 #include "saves/PrefsManager.h"
+#include "settings/SettingsPopup.h"
 #include "start/greetings/GameStartEventController.h"
 #include "support/PaidOrGivenPark.h"
 #include "ui/base/MUI.h"
@@ -159,6 +160,22 @@ TEST_F(KilledEventsTest, AnEndIsOwedUntilItWasRead) {
     ComeBackAfter(4);
     ExpectOwedUntilRead<HEEndAnnouncePopup>();
     EXPECT_GT(Days().LastResult().left.All().size(), 3u);
+}
+
+TEST_F(KilledEventsTest, ABeginningIsOwedUntilItsWindowHasOpened) {
+    const auto travel = [this] {
+        Get<GameStartEventController>().LockShow();
+        Get<MSceneLoader>().ReloadActivePark();
+        park.Run(5);
+    };
+    Get<MUI>().ShowWindow<SettingsPopup>();
+    ComeBackAfter(6);
+    ASSERT_EQ(Get<MChallengeEvent>().Timer().CurrentEventState().Get(), ChallengeEventState::Active);
+    ASSERT_FALSE(Get<MUI>().GetWindow<ChallengeActiveAnnouncePopup>().IsOpened.Get());
+    travel();
+    EXPECT_TRUE(IsTold<ChallengeActiveAnnouncePopup>());
+    travel();
+    EXPECT_FALSE(IsTold<ChallengeActiveAnnouncePopup>());
 }
 
 TEST_F(KilledEventsTest, WhatWasPaidComesWithTheNextStart) {

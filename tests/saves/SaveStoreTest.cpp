@@ -231,6 +231,15 @@ TEST_F(SaveStoreTest, ANewFileTakesItsRoomAtOnce) { // a device that fills later
     EXPECT_GE(taken.st_blocks * 512, 100'000);
 }
 
+TEST_F(SaveStoreTest, AFirstStartOnAFullDeviceLeavesNothingThatLooksDamaged) {
+    {
+        const FullDevice full(0);
+        EXPECT_THROW(SaveStore{profile}, std::runtime_error);
+    }
+    EXPECT_TRUE(std::filesystem::is_empty(profile));
+    EXPECT_FALSE(SaveStore(profile).Find(SaveStore::WasRescued));
+}
+
 TEST_F(SaveStoreTest, OnAFullDeviceTheSpaceOfTheLogIsUsedAgain) {
     const std::filesystem::path killed = folder.path / "killed";
     SaveStore running(killed, false);

@@ -22,6 +22,12 @@ struct TutorialSteps : testing::Test {
         game = std::make_unique<Game>(GameOptions{.profile = profile.path, .seed = 1, .clock = WallClock::Read(at)});
         game->BeginInPark();
     }
+    void Kill() {
+        const PassingFolder left;
+        std::filesystem::copy(profile.path, left.path, std::filesystem::copy_options::overwrite_existing);
+        game.reset();
+        std::filesystem::copy(left.path, profile.path, std::filesystem::copy_options::overwrite_existing);
+    }
     void Pass(int seconds) {
         for (int i = 0; i < seconds * Clock::StepsPerSecond; ++i) game->Step();
     }
@@ -68,6 +74,21 @@ TEST_F(TutorialSteps, TimeAwayCountsOnceThoughThePlayerWasntPaidForIt) {
     game->Step();
     EXPECT_THAT(Reported(),
                 testing::ElementsAre("zone_unlock 1 0", testing::MatchesRegex("reception_upgrade 2 1[4-8]")));
+}
+
+TEST_F(TutorialSteps, TimeAwayCountsOnceThoughAVisitBetweenWasKilledAtOnce) {
+    Start("2026-03-05 14:00:00 +00:00");
+    Reach(StationType::Reception, 1);
+    Pass(25);
+    for (const char* later : {"2026-03-05 16:00:25 +00:00", "2026-03-05 17:00:25 +00:00"}) {
+        Kill();
+        Start(later);
+        Pass(3);
+    }
+    Reach(StationType::Reception, 3);
+    game->Step();
+    EXPECT_THAT(Reported(),
+                testing::ElementsAre("zone_unlock 1 0", testing::MatchesRegex("reception_upgrade 2 (2[5-9]|3[0-3])")));
 }
 
 TEST_F(TutorialSteps, TheFirstTappedInvestorEndsTheTutorial) {

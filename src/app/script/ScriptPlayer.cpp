@@ -201,7 +201,7 @@ void ScriptPlayer::AddDevice() {
         else
             container.Get<IScriptActions>().Do(action, value);
     };
-    _commands["link"] = [this](const std::string& link) { _game.process.container.Get<AppLinks>().Opened.Raise(link); };
+    _commands["link"] = [this](const std::string& link) { _game.process.container.Get<AppLinks>().Open(link); };
     _commands["pause"] = [this](const std::string&) { _game.Pause(); };
     _commands["resume"] = [this](const std::string&) { _game.Resume(); };
 }

@@ -23,6 +23,7 @@ static const ServiceKind<EventCandyShopSceneModule, MCandyShopEvent> eventCandyS
 
 void EventCandyShopSceneModule::Construct(EventMGame& game, GameStartMemory& memory, MCalendar& calendar) {
     memory.announced.insert(IconShownKey); // nobody who was here needs to be told
+    _needs->prefsManager.SetInt(IconShownKey, 1);
     MakeTimerOfVisit({PeriodKey, PassedStatesKey});
     calendar.LockType(CalendarEventsType::StoryEvent);
     Follow([this](ChallengeEventState state) { _needs->candyShopProgress.OnStateChanged(state); });

@@ -5,8 +5,10 @@
 #include <algorithm>
 
 #include "core/audio/AudioConfig.h"
+#include "core/audio/ClickSound.h"
 #include "engine/content/Services.h"
 #include "engine/frame/Random.h"
+#include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "saves/PrefKey.h"
@@ -25,7 +27,9 @@ MAudio::MAudio(const AudioConfig& config, PrefsManager& prefs, Speaker& speaker,
 void MAudio::Construct(const Scene& scene, WidgetTouches& touches) {
     _lifetime.Add(touches.Pressed.Subscribe([this, &scene](TouchTarget* pressed) {
         const auto* button = dynamic_cast<Button*>(pressed);
-        if (button && button->IsUsable() && &button->In() == &scene) PlaySound(AudioEvent::ClickUI);
+        if (!button || !button->IsUsable() || &button->In() != &scene) return;
+        const auto* own = button->Owner().Find<ClickSound>();
+        PlaySound(own ? own->_type : AudioEvent::ClickUI);
     }));
     Enable();
 }

@@ -24,11 +24,6 @@ public:
     ShowWindowEvent(DeepLinkEventHelper& holder, const Announced& announced)
         : QueuedEvent(&holder, announced, {"DeepLinkEvent", 300}) {}
     bool IsGlobal() const override { return true; }
-    // A start may go on to Sweet Bay at once: the link is followed there.
-    void AbandonEvent() override {
-        if (_eventHolder && !_isShown) _eventHolder->LeaveToNextScene(_eventData.page);
-        QueuedEvent::AbandonEvent();
-    }
     void Play() override {
         Scene& scene = _eventHolder->In();
         scene.tasks.Start("follow a link", scene.life.Token(), ShowSoon());
@@ -37,9 +32,9 @@ public:
 private:
     Task<> ShowSoon() {
         co_await Seconds{LaunchingDelay};
-        while (_eventHolder->_needs->queuedEventsController.IsHeld()) co_await Frames{1}; // by what has just been won
-        _isShown = true;
+        while (_eventHolder->_needs->queuedEventsController.IsHeld()) co_await Frames{1};
         const auto [page, event, popup] = _eventData;
+        _eventHolder->_needs->deeplinkWrapper.Pages.Remove(page);
         const bool canPlay =
             event->IsSwitchedOn() && event->Timer().CurrentEventState().Get() == ChallengeEventState::Active;
         popup->SetUnlockMode(!canPlay);
@@ -53,8 +48,6 @@ private:
         if (!_eventHolder->_needs->queuedEventsController.HoldsEvent(greetings)) greetings.Enable(false);
         InvokeEnded();
     }
-
-    bool _isShown = false;
 };
 
 void DeepLinkEventHelper::Construct(MGame& mGame) {
@@ -64,28 +57,32 @@ void DeepLinkEventHelper::Construct(MGame& mGame) {
 void DeepLinkEventHelper::Initialize() {
     auto& pages = _needs->deeplinkWrapper.Pages;
     const std::vector<DeeplinkPage> askedFor = pages.Items();
-    for (const DeeplinkPage page : askedFor) ProcessRuntimeLink(page);
+    for (const DeeplinkPage page : askedFor) Launch(page);
     _lifetimeDisposables.Add(pages.Added.Subscribe([this](DeeplinkPage page, int) { ProcessRuntimeLink(page); }));
 }
 
-void DeepLinkEventHelper::LeaveToNextScene(DeeplinkPage page) {
-    _lifetimeDisposables.Clear();
-    _needs->deeplinkWrapper.Pages.Add(page);
-}
-
 void DeepLinkEventHelper::ProcessRuntimeLink(DeeplinkPage page) {
-    if (_needs->mSceneLoader.IsHeld()) {
-        In().tasks.Start("follow a link after an ad", In().life.Token(), ProcessLater(page));
+    if (IsUnderWay()) {
+        In().tasks.Start("follow a link on arrival", In().life.Token(), ProcessOnArrival(page));
         return;
     }
-    _needs->deeplinkWrapper.Pages.Remove(page);
-    if (page == DeeplinkPage::ChallengeEvent) LaunchChallengeEvent();
-    if (page == DeeplinkPage::IceCreamSeason) LaunchIceCreamEvent();
+    Launch(page);
+    if (_needs->mSceneLoader.IsLeaving()) _needs->deeplinkWrapper.Pages.Remove(page); // it has to be followed again
 }
 
-Task<> DeepLinkEventHelper::ProcessLater(DeeplinkPage page) {
-    co_await Until{[this] { return !_needs->mSceneLoader.IsHeld(); }};
-    ProcessRuntimeLink(page);
+Task<> DeepLinkEventHelper::ProcessOnArrival(DeeplinkPage page) {
+    co_await Until{[this] { return !IsUnderWay(); }};
+    Launch(page);
+}
+
+bool DeepLinkEventHelper::IsUnderWay() const {
+    const MSceneLoader& loader = _needs->mSceneLoader;
+    return loader.IsChanging() || loader.IsCovered() || loader.IsHeld();
+}
+
+void DeepLinkEventHelper::Launch(DeeplinkPage page) {
+    if (page == DeeplinkPage::ChallengeEvent) LaunchChallengeEvent();
+    if (page == DeeplinkPage::IceCreamSeason) LaunchIceCreamEvent();
 }
 
 void DeepLinkEventHelper::LaunchChallengeEvent() {
@@ -102,11 +99,15 @@ void DeepLinkEventHelper::LaunchIceCreamEvent() {
 
 void DeepLinkEventHelper::Launch(const Announced& announced, std::initializer_list<const Window*> otherWindows) {
     const auto isOpen = [](const Window* window) { return window->IsOpened.Get(); };
-    if (isOpen(announced.popup) || std::ranges::any_of(otherWindows, isOpen)) return;
-    _needs->gameStartEventController.LockShow();
+    if (isOpen(announced.popup) || std::ranges::any_of(otherWindows, isOpen)) {
+        _needs->deeplinkWrapper.Pages.Remove(announced.page);
+        return;
+    }
+    GameStartEventController& greetings = _needs->gameStartEventController;
+    greetings.LockShow();
     QueuedEventsController& queue = _needs->queuedEventsController;
-    if (queue.HasCurrentEvent() && !queue.IsHeld() && !queue.HoldsEvent(*this))
-        _needs->mSceneLoader.ReloadActivePark(); // out of whatever has the screen; the link has to be followed again
+    if (queue.HasCurrentEvent() && !queue.IsHeld() && !queue.HoldsEvent(*this) && !greetings.IsAboutToGreet())
+        _needs->mSceneLoader.ReloadActivePark(); // out of whatever has the screen
     else
         queue.AddEvent(std::make_shared<ShowWindowEvent>(*this, announced));
 }

@@ -19,7 +19,8 @@ class QueuedEventsController;
 class Window;
 enum class DeeplinkPage;
 
-// A deep link names a live event: its announcement comes up and leads there, or tells how to get in.
+// A deep link names a live event: its announcement comes up and leads there, or tells how to get in. Until that has
+// opened the page stays with the wrapper: a second tap on the link changes nothing, and the next scene finds it.
 class DeepLinkEventHelper : public Component, public IQueuedEventsHolder {
 public:
     static constexpr double LaunchingDelay = 0.5; // seconds from when it has the screen
@@ -36,9 +37,10 @@ private:
     class ShowWindowEvent;
 
     void Initialize();
-    void LeaveToNextScene(DeeplinkPage page);
     void ProcessRuntimeLink(DeeplinkPage page);
-    Task<> ProcessLater(DeeplinkPage page);
+    Task<> ProcessOnArrival(DeeplinkPage page);
+    bool IsUnderWay() const; // to another scene, or to what an ad pays
+    void Launch(DeeplinkPage page);
     void LaunchChallengeEvent();
     void LaunchIceCreamEvent();
     void Launch(const Announced& announced, std::initializer_list<const Window*> otherWindows); // of the same event

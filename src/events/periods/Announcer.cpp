@@ -16,8 +16,9 @@ Announcer::Announcer(Container& park, const Announced& announced, IEventTimer& t
       _prefs(park.Get<PrefsManager>()) {
     if (_prefs.HasKey(_announced.endUntoldKey)) _endAnnouncer.Add(*this);
     _lifetimeDisposables.Add(_announced.end.Closing.Subscribe([this] { _prefs.DeleteKey(_announced.endUntoldKey); }));
-    _lifetimeDisposables.Add(_announced.active.BaseOpened.Subscribe([this](Window*) { // also by a link
+    _lifetimeDisposables.Add(_announced.active.BaseOpened.Subscribe([this, &timer](Window*) { // also by a link
         _activeAnnouncer.Forget(*this);
+        if (timer.CurrentEventState().Get() == Active) SaveFirstAnnounce();
     }));
     _lifetimeDisposables.Add(timer.StatePassedOffline.Subscribe([this](ChallengeEventState) {
         if (!LockedByTut) _hasPassedStates = true;
@@ -32,14 +33,14 @@ Announcer::Announcer(Container& park, const Announced& announced, IEventTimer& t
 
 void Announcer::OnUpdatedInRuntime(ChallengeEventState previous, ChallengeEventState current) {
     if (previous == current) return;
+    ForgetBeginning();
     if (previous == Active) {
-        ForgetBeginning();
         OweEnd();
         _endAnnouncer.AddInGameplay(*this);
     } else if (current == Active) {
         _memory.announced.insert(_announced.iconShownKey);
-        _activeAnnouncer.AddInGameplay(*this);
         if (!_activeAnnouncer.Locked()) AnnounceIcon();
+        _activeAnnouncer.AddInGameplay(*this);
     }
 }
 
@@ -53,26 +54,22 @@ void Announcer::OnUpdatedInOffline(ChallengeEventState previous, ChallengeEventS
     }
     if (current != Active) return;
     const bool isFirstTime = _memory.announced.insert(_announced.iconShownKey).second;
-    if ((isSameOne && !isFirstTime) || _activeAnnouncer.Locked()) return;
+    if (HasIconShown() && (!isFirstTime || _activeAnnouncer.Locked())) return;
     _activeAnnouncer.Add(*this);
     if (_activeAnnouncer.WillShow()) AnnounceIcon(); // else it would wait for that, out of sight
 }
 
-void Announcer::OweEnd() {
-    _prefs.SetInt(_announced.endUntoldKey, 1);
-    ClearFirstAnnounce();
-}
+void Announcer::OweEnd() { _prefs.SetInt(_announced.endUntoldKey, 1); }
 
 void Announcer::AnnounceIcon() {
-    if (!HasIconShown()) {
-        OnFirstAnnounceStarted.Raise();
-        _iconFlies = GetActiveWindow().Closing.SubscribeOnce([this] { OnFirstAnnounceEnded.Raise(false); });
-    }
-    SaveFirstAnnounce();
+    if (HasIconShown() || !_iconFlies.Ended()) return;
+    OnFirstAnnounceStarted.Raise();
+    _iconFlies = GetActiveWindow().Closing.SubscribeOnce([this] { OnFirstAnnounceEnded.Raise(false); });
 }
 
-// It is over before anybody told of it.
+// Of an earlier one, perhaps before anybody told of it.
 void Announcer::ForgetBeginning() {
+    ClearFirstAnnounce();
     if (!_activeAnnouncer.Forget(*this) || _iconFlies.Ended()) return;
     _iconFlies.End();
     OnFirstAnnounceEnded.Raise(false);

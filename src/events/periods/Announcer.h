@@ -11,7 +11,7 @@ struct GameStartMemory;
 
 // Tells when a live event begins and when it is over: among the greetings if that happened while nobody played, else as
 // soon as the popup queue has time. Who starts the game while it takes place is told anew. Its button comes flying the
-// first time only. The end is owed until the player has read of it, whatever comes between.
+// first time only. Both are owed until the player has read of them, whatever comes between.
 class Announcer : public IGameEventActiveHolder, public IGameEventEndHolder, public IAnnounceIconSource {
 public:
     struct Announced {

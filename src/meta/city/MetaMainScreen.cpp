@@ -55,6 +55,8 @@ void MetaMainScreen::Connect(const CityObjectData& building, const Signal<>& cli
     const auto click = [&clicked] { clicked.Raise(); };
     const Button& name = *building.UIRect->Owner().Find<Button>();
     _openedDisposable.Add(building.Building->PointerDowned.Subscribe(bounce));
+    _openedDisposable.Add(building.Building->PointerDowned.Subscribe(
+        [this] { _needs->mAudio.PlaySound(AudioEvent::MetaClickUI); })); // its name is a button, which clicks itself
     _openedDisposable.Add(name.PointerDown.Subscribe(bounce));
     _openedDisposable.Add(building.Building->EventPointerUp.Subscribe(click));
     _openedDisposable.Add(name.Clicked.Subscribe(click));
@@ -72,7 +74,6 @@ void MetaMainScreen::Bounce(const CityObjectData& building) {
     tweens.Punch([&name] { return name.raised; }, [&name](float by) { name.raised = by; }, NameJumps, JumpTime)
         .On(name)
         .ForShow();
-    _needs->mAudio.PlaySound(AudioEvent::MetaClickUI);
 }
 
 void MetaMainScreen::SwitchBuildingInteractableTo(CityObjectData& building, bool isInteractable) {

@@ -76,7 +76,6 @@ void MetaButton::OnClick() {
     if (queue.HoldsEvent(MetaGameEvent::Type) ||
         (queue.HasCurrentEvent() && queue.CurrentEventType() == MetaGameEvent::Type))
         return;
-    _needs->mAudio.PlaySound(AudioEvent::MetaClickUI);
     _needs->mAudio.PlaySound(AudioEvent::OpenMenuMeta);
     _needs->mVibration.PlayVibro(HapticPreset::Selection, false);
     queue.AddEvent(std::make_shared<MetaGameEvent>(*this));

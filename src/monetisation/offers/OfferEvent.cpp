@@ -11,7 +11,8 @@ void OfferEvent::Play() {
 }
 
 static bool IsScreenFree(Scene& park) {
-    return !park.container.Get<QueuedEventsController>().HasCurrentEvent() && !IsWindowOpen(park.container.Get<MUI>());
+    const auto& queue = park.container.Get<QueuedEventsController>();
+    return !queue.HasCurrentEvent() && !queue.IsHeld() && !IsWindowOpen(park.container.Get<MUI>());
 }
 
 Task<> UntilScreenIsFree(Scene& park) {

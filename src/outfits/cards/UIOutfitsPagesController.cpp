@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
 
-#include "core/audio/MAudio.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Button.h"
@@ -102,10 +101,7 @@ void UIOutfitsPagesController::SelectStartPage() {
 void UIOutfitsPagesController::OnOpened() {
     SelectPage(DefaultPageButton());
     for (PageButton& button : _pageButtons) {
-        _lifetimeDisposables.Add(button.Button->Clicked.Subscribe([this, &button] {
-            if (_selected != &button) _needs->mAudio.PlaySound(AudioEvent::PageSwitch);
-            SelectPage(button);
-        }));
+        _lifetimeDisposables.Add(button.Button->Clicked.Subscribe([this, &button] { SelectPage(button); }));
         _lifetimeDisposables.Add(
             button.Viewed->Subscribe([this, &button](bool viewed) { AnimateRedMarker(button, viewed); }));
     }

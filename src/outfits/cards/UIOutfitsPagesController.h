@@ -12,7 +12,6 @@
 class Button;
 class Graphic;
 class ItemBlueprint;
-class MAudio;
 class OutfitItem;
 class OutfitSetsPage;
 class Rect;
@@ -111,7 +110,6 @@ private:
     friend Container;
     struct Needs {
         Tweens& tweens;
-        MAudio& mAudio;
     };
     Given<Needs> _needs;
     Cards<UIOutfitsLockedCard> _lockedCards;

@@ -48,15 +48,6 @@ public:
     }
 };
 
-// Never ends: nothing else of the old park opens on the way. What has its turn keeps it; somebody may still work for
-// it.
-class MapController::LeavingEvent : public QueuedEvent<MapController, NoMapData> {
-public:
-    explicit LeavingEvent(MapController& controller) : QueuedEvent(&controller, {}, {"NextPark", 1000}) {}
-    bool IsGlobal() const override { return true; }
-    void Play() override {}
-};
-
 void MapController::Wake() {
     _useNewMap = _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseNewMap);
     StartRoutine("wait for the park", Begin());
@@ -149,7 +140,6 @@ void MapController::OpenMapLeaderboard() const {
 void MapController::LevelUp() {
     if (_needs->mSceneLoader.IsLeaving()) return; // a hasty finger would skip a park
     SaveLevelUp();
-    _needs->queuedEventsController.AddEvent(std::make_shared<LeavingEvent>(*this));
     const auto arrive = [&loader = _needs->mSceneLoader, &ads = _needs->mInterstitials] { // this park is gone by then
         ads.ShowInterstitial("level_change_inter", {.gems = 1}, [&loader] { loader.HideScreen(); });
     };

@@ -33,7 +33,6 @@ public:
 
 private:
     class MapUIEvent;
-    class LeavingEvent;
 
     Task<> Begin();
     void SaveLevelUp();

@@ -52,7 +52,9 @@ public:
     bool IsGlobal() const override { return true; }
     void Play() override {
         if (!_eventHolder->CanOfferLogin()) return InvokeEnded(); // meanwhile
-        MUI& mUI = _eventHolder->_needs->mUI;
+        const auto& needs = _eventHolder->_needs;
+        if (needs->gameStats.LevelNumber() > 0) needs->prefsManager.SetInt(SecondLevelShown, 1);
+        MUI& mUI = needs->mUI;
         _lifetimeDisposables.Add(
             mUI.GetWindow<CloudSaveSuggestPopup>().Finished.SubscribeOnce([this] { InvokeEnded(); }));
         mUI.ShowWindowByFade<CloudSaveSuggestPopup>();
@@ -137,7 +139,6 @@ void CloudMainPart::OfferLoginInSecondPark() {
     const bool isDue =
         CanOfferLogin() && !_needs->prefsManager.HasKey(SecondLevelShown) && _needs->gameStats.LevelNumber() > 0;
     if (!isDue) return;
-    _needs->prefsManager.SetInt(SecondLevelShown, 1);
     _lifetime.Add(_needs->mGame.GameLoaded.SubscribeOnce(
         [this] { In().tasks.Start("offer the cloud", In().life.Token(), OfferLoginSoon()); }));
 }

@@ -3,6 +3,7 @@
 #include <variant>
 
 #include "engine/content/Services.h"
+#include "engine/scene/Scene.h"
 #include "ui/base/Window.h"
 
 static const ServiceKind<GameEventActiveAnnouncer> gameEventActiveAnnouncerKind;
@@ -13,19 +14,27 @@ public:
     ShowAnnouncerEvent(GameEventAnnouncer& holder, QueuedEventType type) : QueuedEvent(&holder, {}, type) {}
     bool IsGlobal() const override { return true; }
     void Play() override {
-        _eventHolder->ShowAll([this] { InvokeEnded(); });
+        _eventHolder->Begin([this] { InvokeEnded(); });
     }
 };
 
 void GameEventAnnouncer::Show() {
-    ShowAll([this] { Hidden.Raise(); });
+    Begin([this] { Hidden.Raise(); });
 }
 
-void GameEventAnnouncer::ShowAll(std::function<void()> then) {
-    if (!HasHolders()) return then();
-    Window& window = GetWindow();
-    window.OpenByFade();
-    _shown.Add(window.Closed1.SubscribeOnce([this, then = std::move(then)] { ShowAll(then); }));
+void GameEventAnnouncer::Begin(std::function<void()> then) {
+    In().tasks.Start("tell of live events", In().life.Token(), ShowAll(std::move(then)));
+}
+
+Task<> GameEventAnnouncer::ShowAll(std::function<void()> then) {
+    for (;;) {
+        while (_needs->queuedEventsController.IsHeld()) co_await Frames{1};
+        if (!HasHolders()) break;
+        Window& window = GetWindow();
+        window.OpenByFade();
+        co_await Next{window.Closed1};
+    }
+    then();
 }
 
 void GameEventAnnouncer::AnnounceInGameplay() {

@@ -28,6 +28,7 @@ public:
     std::vector<GameStartEventType> SkipIfShown() const override { return {}; }
     void Initialize() override {}
     bool CanShow() const override { return true; }
+    bool IsOwed() const override { return HasHolders(); } // it happened while the player went to another park
     void Show() override;
     void AnnounceInGameplay(); // where nobody is greeted
 
@@ -39,14 +40,14 @@ protected:
 
 private:
     class ShowAnnouncerEvent;
-    void ShowAll(std::function<void()> then);
+    void Begin(std::function<void()> then);
+    Task<> ShowAll(std::function<void()> then);
 
     friend Container;
     struct Needs {
         QueuedEventsController& queuedEventsController;
     };
     Given<Needs> _needs;
-    Subscriptions _shown;
 };
 
 template <class TAnnounceHolder>
@@ -86,7 +87,6 @@ BOOST_DESCRIBE_STRUCT(GameEventActiveAnnouncer, (), ())
 class GameEventEndAnnouncer : public GameEventAnnouncerOf<IGameEventEndHolder> {
 public:
     GameStartEventType EventType() const override { return GameStartEventType::GameEventsEndingAnnounce; }
-    bool IsOwed() const override { return HasHolders(); } // it ended while the player was in another park
 
 private:
     Window& GetWindow() override { return TakeHolder().GetEndWindow(); }

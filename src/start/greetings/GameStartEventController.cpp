@@ -19,11 +19,13 @@ static const RemoteKey<std::string> StartWindowsQueue{"start_windows_queue"};
 static const ServiceKind<GameStartEventController> gameStartEventControllerKind;
 static const ServiceKind<EventGameStartEventController, GameStartEventController> eventGameStartEventControllerKind;
 
+static constexpr QueuedEventType GameStart{"GameStart", 200};
+
 class GameStartEventController::GameStartQueuedEvent : public QueuedEvent<GameStartEventController, bool>,
                                                        public std::enable_shared_from_this<GameStartQueuedEvent> {
 public:
     GameStartQueuedEvent(GameStartEventController& holder, bool ignorePrevious)
-        : QueuedEvent(&holder, ignorePrevious, {"GameStart", 200}) {}
+        : QueuedEvent(&holder, ignorePrevious, GameStart) {}
     bool IsGlobal() const override { return true; }
     void Play() override {
         Scene& scene = _eventHolder->In();
@@ -84,6 +86,11 @@ bool GameStartEventController::WillShow(const GameStartEvent& event) const {
     const bool isYetToCome = _currentIndex >= 0 && !_isOnlyOwedShown &&
                              std::ranges::find(_events, &event) - _events.begin() >= _currentIndex;
     return !_needs->gameStartMemory.triggeredOnce || isNextForAll || isYetToCome;
+}
+
+bool GameStartEventController::IsAboutToGreet() const {
+    const QueuedEventsController& queue = _needs->queuedEventsController;
+    return queue.HasCurrentEvent() && queue.CurrentEventType() == GameStart && _currentIndex < 0;
 }
 
 void GameStartEventController::LockShow() {

@@ -40,7 +40,8 @@ public:
     void Enable(bool ignorePrevious); // false: only what is owed, when the player was greeted before
     void LockShow(); // until all greetings that the next scene has have come; then only what is owed still shows
     void UnlockShow();
-    void KillEvent(); // of the queue, at once
+    void KillEvent();            // of the queue, at once
+    bool IsAboutToGreet() const; // it has its turn, and nothing has shown yet
     bool IsLocked() const { return _needs->gameStartMemory.isLocked; }
 
 protected:

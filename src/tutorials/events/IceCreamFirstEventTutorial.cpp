@@ -60,7 +60,9 @@ void IceCreamFirstEventTutorial::StartTutorial() {
 }
 
 void IceCreamFirstEventTutorial::Release() const {
-    _needs->mHybridEvent.Announcer().LockedByTut = false;
+    Announcer& announcer = _needs->mHybridEvent.Announcer();
+    announcer.LockedByTut = false;
+    if (_needs->mHybridEvent.IsActive()) announcer.SaveFirstAnnounce(); // the lesson has told of it
     _needs->hybridEventUIMediator.UnlockForTutorial();
     _mainScreen->IsLockedForTutorial.Set(false);
     _mainScreen->ConversionForceUnlocked.Set(false);
@@ -119,7 +121,10 @@ void IceCreamFirstEventTutorial::OnClaimed() {
 }
 
 Task<> IceCreamFirstEventTutorial::ShowRulesSoon() {
-    while (_queuedEventsController.IsHeld()) co_await Frames{1}; // the step may have brought a box
+    if (_queuedEventsController.IsHeld()) { // the step has brought a box, or clothes
+        co_await Until{[this] { return !_queuedEventsController.IsHeld(); }};
+        co_await Seconds{0.6};
+    }
     ShowRules();
 }
 

@@ -9,7 +9,8 @@
 
 namespace PrefKeys {
 static const PrefKey<std::string> TutorialLoggerSavedTime{"tutorial_logger_saved_time"};
-}
+static const PrefKey<std::string> TutorialLoggerLastStart{"tutorial_logger_last_start"};
+} // namespace PrefKeys
 
 void TutorialStepsLogger::AddTutorialData(TutorialKey key, const char* name, int times) {
     _tutorialDatas.emplace(key, TutorialData{_number, name});
@@ -32,9 +33,17 @@ float TutorialStepsLogger::GetTimeDelta() const {
     return std::max(0.f, std::chrono::duration<float>(_needs->clock.Now() - last).count());
 }
 
+// A visit that was killed at once hasn't ended the time away before it: what was skipped then counts no more.
 void TutorialStepsLogger::SkipTimeAway(float seconds) const {
-    if (!_needs->prefsManager.HasKey(PrefKeys::TutorialLoggerSavedTime)) return;
-    const Instant last = LoadTime(_needs->prefsManager, _needs->clock, PrefKeys::TutorialLoggerSavedTime);
-    const auto away = std::chrono::duration_cast<Instant::duration>(std::chrono::duration<float>(seconds));
-    SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::TutorialLoggerSavedTime, last + away);
+    PrefsManager& prefs = _needs->prefsManager;
+    const Clock& clock = _needs->clock;
+    auto away = std::chrono::duration_cast<Instant::duration>(std::chrono::duration<float>(seconds));
+    if (prefs.HasKey(PrefKeys::TutorialLoggerLastStart))
+        away = std::clamp(clock.Now() - LoadTime(prefs, clock, PrefKeys::TutorialLoggerLastStart),
+                          Instant::duration::zero(), away);
+    const PrefsManager::Batch together(prefs);
+    SaveTime(prefs, clock, PrefKeys::TutorialLoggerLastStart);
+    if (prefs.HasKey(PrefKeys::TutorialLoggerSavedTime))
+        SaveTime(prefs, clock, PrefKeys::TutorialLoggerSavedTime,
+                 LoadTime(prefs, clock, PrefKeys::TutorialLoggerSavedTime) + away);
 }

@@ -2,13 +2,15 @@
 
 #include <algorithm>
 
+#include "core/scenes/MSceneLoader.h"
 #include "engine/content/Services.h"
 #include "ui/base/BaseUI.h"
 
 static const ServiceKind<QueuedEventsController> queuedEventsControllerKind;
 
-QueuedEventsController::QueuedEventsController(BaseUI& ui) : Mediator(*this, ui) {
+QueuedEventsController::QueuedEventsController(BaseUI& ui, const MSceneLoader& loader) : Mediator(*this, ui) {
     Mediator.Enable();
+    _lifetime.Add(loader.Leaving.Subscribe([this] { _isLeft = true; }));
     _lifetime.Add(ui.Destroyed.Subscribe([this] { OnDestroy(); })); // while all holders live
 }
 
@@ -21,7 +23,7 @@ void QueuedEventsController::AddEvent(std::shared_ptr<IQueuedEvent> event) {
 }
 
 void QueuedEventsController::PlayNextEvent() {
-    if (_currentEvent || _isHeld || _events.empty()) return;
+    if (_currentEvent || IsHeld() || _events.empty()) return;
     const std::shared_ptr<IQueuedEvent> event = _events.front(); // may end, and another begin, while it starts
     _events.erase(_events.begin());
     _currentEvent = event;

@@ -6,6 +6,7 @@
 #include "ui/queue/QueuedUIMediator.h"
 
 class BaseUI;
+class MSceneLoader;
 
 // The popup queue: lets one thing at a time take over the screen, next always the waiting one of highest priority, and
 // of equal ones the youngest.
@@ -13,7 +14,7 @@ class QueuedEventsController {
 public:
     static constexpr bool IsPerScene = true;
 
-    explicit QueuedEventsController(BaseUI& ui);
+    QueuedEventsController(BaseUI& ui, const MSceneLoader& loader);
     ~QueuedEventsController() { OnDestroy(); }
 
     Signal<> GlobalEventStarted, GlobalEventEnded;
@@ -33,10 +34,11 @@ public:
     bool IsCurrentEventGlobal() const { return _isGlobalEvent; }
     void SetEventAsGlobal(); // from now on
 
-    // While what was bought or won has the screen nothing new is played; what plays goes on, but opens nothing.
+    // While what was bought or won has the screen, and once the player leaves for another scene, nothing new is played;
+    // what plays goes on, but opens nothing.
     void Hold() { _isHeld = true; }
     void GoOn();
-    bool IsHeld() const { return _isHeld; }
+    bool IsHeld() const { return _isHeld || _isLeft; }
 
     void AbandonAllEvents();
     void OnDestroy(); // harmless twice
@@ -47,7 +49,7 @@ private:
 
     std::vector<std::shared_ptr<IQueuedEvent>> _events; // waiting, the next first
     std::shared_ptr<IQueuedEvent> _currentEvent;
-    bool _isGlobalEvent = false, _isHeld = false;
+    bool _isGlobalEvent = false, _isHeld = false, _isLeft = false;
     Subscription _currentEnds;
     Subscriptions _lifetime;
 };

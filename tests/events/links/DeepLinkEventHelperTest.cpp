@@ -67,6 +67,21 @@ TEST_F(DeepLinkEventHelperTest, LeadsIntoTheEventOnceItTakesPlace) {
     EXPECT_TRUE(Get<DeeplinkWrapper>().Pages.Empty());
 }
 
+TEST_F(DeepLinkEventHelperTest, ASecondTapOnItChangesNothing) {
+    Begin("2025-03-10 14:20");
+    Run(3);
+    for (const double after : {0.3, 0.4}) { // on the way, and just opened
+        Follow(ToChallenge);
+        Run(after);
+    }
+    Run(3);
+    EXPECT_TRUE(announcement.IsOpened.Get());
+    EXPECT_FALSE(Get<MSceneLoader>().IsChanging());
+    Leave();
+    Run(1);
+    EXPECT_FALSE(announcement.IsOpened.Get());
+}
+
 TEST_F(DeepLinkEventHelperTest, WaitsForWhatAnAdPays) {
     Begin("2025-03-10 14:20");
     Run(3);
@@ -79,27 +94,51 @@ TEST_F(DeepLinkEventHelperTest, WaitsForWhatAnAdPays) {
     EXPECT_TRUE(announcement.IsOpened.Get());
 }
 
-TEST(DeepLinkStart, AnnouncesItBeforeAllElseAndGivesWayToNothing) {
+struct DeepLinkStart : testing::Test {
     const PassingProfile profile;
-    SaveArrival(profile.path, 1);
-    Game game({.profile = profile.path,
-               .seed = 1,
-               .clock = WallClock::Read("2026-03-05 14:07:09 +00:00"),
-               .link = ToIceCream});
-    game.BeginInPark();
-    const auto run = [&game](int seconds) {
-        for (int i = 0; i < seconds * Clock::StepsPerSecond; ++i) game.Step();
-    };
-    const auto ui = [&game]() -> const MUI& { return game.process.scenes.Find("Main")->container.Get<MUI>(); };
-    run(2);
-    const Ref<HEActiveAnnouncePopup> announcement = ui().GetWindow<HEActiveAnnouncePopup>();
+    std::unique_ptr<Game> game;
+
+    void Start(const std::string& link) {
+        SaveArrival(profile.path, 1);
+        game = std::make_unique<Game>(GameOptions{
+            .profile = profile.path, .seed = 1, .clock = WallClock::Read("2026-03-05 14:07:09 +00:00"), .link = link});
+        game->BeginInPark();
+    }
+    void Run(double seconds) {
+        for (int i = 0; i < seconds * Clock::StepsPerSecond; ++i) game->Step();
+    }
+    void Follow(const char* link) { game->process.container.Get<AppLinks>().Open(link); }
+    const MUI& Ui() { return game->process.scenes.Find("Main")->container.Get<MUI>(); }
+};
+
+TEST_F(DeepLinkStart, AnnouncesItBeforeAllElseAndGivesWayToNothing) {
+    Start(ToIceCream);
+    Run(2);
+    const Ref<HEActiveAnnouncePopup> announcement = Ui().GetWindow<HEActiveAnnouncePopup>();
     ASSERT_TRUE(announcement->IsOpened.Get());
 
-    game.process.container.Get<AppLinks>().Opened.Raise(ToChallenge);
-    run(4);
+    Follow(ToChallenge);
+    Run(4);
     EXPECT_FALSE(announcement) << "the park has begun anew";
-    for (const Window* window : ui().GetOpenedWindows()) EXPECT_FALSE(dynamic_cast<const AnnouncePopup*>(window));
-    EXPECT_TRUE(game.process.container.Get<DeeplinkWrapper>().Pages.Empty());
+    for (const Window* window : Ui().GetOpenedWindows()) EXPECT_FALSE(dynamic_cast<const AnnouncePopup*>(window));
+    EXPECT_TRUE(game->process.container.Get<DeeplinkWrapper>().Pages.Empty());
+}
+
+TEST_F(DeepLinkStart, IsFollowedWhereThePlayerArrives) {
+    Start("");
+    Run(3);
+    for (const double moment : {-0.2, 0.1, 0.6, 1.2}) { // seconds after he leaves
+        if (moment < 0) Follow(ToIceCream);
+        Run(std::max(-moment, 0.));
+        game->process.container.Get<MSceneLoader>().ReloadActivePark();
+        Run(std::max(moment, 0.));
+        if (moment > 0) Follow(ToIceCream);
+        Run(4);
+        auto& announcement = Ui().GetWindow<HEActiveAnnouncePopup>();
+        EXPECT_TRUE(announcement.IsOpened.Get()) << moment;
+        announcement.Close();
+        Run(2);
+    }
 }
 
 } // namespace

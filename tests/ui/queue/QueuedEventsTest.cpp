@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/scenes/MSceneLoader.h"
 #include "support/Showing.h"
 #include "ui/base/EmptyWindow.h"
 #include "ui/base/IAnimatorTarget.h"
@@ -45,6 +46,7 @@ struct WindowShown : WindowedEvent<IQueuedEventsHolder, Window*> {
 
 struct Queue : testing::Test, Showing {
     MUI* ui = nullptr;
+    MSceneLoader loader;
     QueuedEventsController* queue = nullptr;
     Object* windows = nullptr;
     std::vector<QueuedEventType> played;
@@ -61,7 +63,7 @@ struct Queue : testing::Test, Showing {
         ui->_canvas = canvas->Find<Canvas>();
         ui->_mainScreen = *windows->FindBelow<PlainGameScreen>();
         root.SetActive(true);
-        queue = &scene->container.Make<QueuedEventsController>(*ui);
+        queue = &scene->container.Make<QueuedEventsController>(*ui, loader);
     }
     template <class T>
     void AddWindow() {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/audio/MAudio.h"
 #include "core/pool/MPool.h"
 #include "core/texts/DoubleConverter.h"
 #include "engine/content/ContentKind.h"
@@ -36,10 +35,7 @@ void BossFightScreen::OnOpened() {
     std::ranges::sort(cards, {}, [](const Card& card) { return std::pair(-card->Power(), &card->Config); });
     for (const Card& card : cards) {
         MetaCardUI& view = _needs->mPool.Get(_cardTemplate, {.parent = _cardsParent.Get()});
-        view.Init(card, [this](const Card& clicked) {
-            _needs->mAudio.PlaySound(AudioEvent::MetaClickUI);
-            CardClicked.Raise(clicked);
-        });
+        view.Init(card, [this](const Card& clicked) { CardClicked.Raise(clicked); });
         _cards.push_back(&view);
     }
     _fillingBar->_fill = 0;

@@ -5,7 +5,6 @@
 #include "ui/base/Window.h"
 
 class Image;
-class MAudio;
 class MPool;
 class SafeArea;
 class ScrollView;
@@ -73,7 +72,6 @@ private:
         const MetaInventory& metaInventory;
         const MetaConfig& metaConfig;
         MPool& mPool;
-        MAudio& mAudio;
     };
     Given<Needs> _needs;
     std::vector<MetaCardUI*> _cards;

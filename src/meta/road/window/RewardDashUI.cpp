@@ -23,9 +23,7 @@ void RewardDashUI::Enable() {
         _priceSumTMP->SetText(DoubleConverter::ToPrettyString(_needs->dashBalance.GetNextPrices(Dashes::AmountForAd)));
     }));
     _enabled.Add(_needs->idleRunningProgress.IsLevelCompleted().SubscribeChanges(refresh));
-    _enabled.Add(_needs->rewardedDashAttemptController.LeftAttempts().SubscribeChanges([this](int) {
-        if (_mainBlock->IsActiveItself()) Offer();
-    }));
+    _enabled.Add(_needs->rewardedDashAttemptController.LeftAttempts().Subscribe([this](int left) { ShowLeft(left); }));
     Refresh();
 }
 
@@ -45,12 +43,16 @@ void RewardDashUI::Refresh() {
     if (isNeeded) Offer();
 }
 
-void RewardDashUI::Offer() {
-    const int left = _needs->rewardedDashAttemptController.LeftAttempts().Get();
+void RewardDashUI::ShowLeft(int left) {
+    const bool isPauseOver = _pause->IsActive() && left > 0;
     _rewardedButton->Owner().SetActive(left > 0);
     _pause->SetActive(left <= 0);
     _availableTMP->SetText(_needs->texts.Get("Available", left, RewardedDashAttemptController::MaxAttemptAmount));
-    if (left <= 0) return;
+    if (isPauseOver) Offer();
+}
+
+void RewardDashUI::Offer() {
+    if (_needs->rewardedDashAttemptController.LeftAttempts().Get() <= 0) return;
     _rewardedButton->Initialize([this] {
         _needs->dashes.OnRewardSeen();
         if (_mainBlock->IsActive()) Offer();

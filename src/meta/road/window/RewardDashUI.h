@@ -32,7 +32,8 @@ public:
 private:
     bool IsOfferNeeded() const;
     void Refresh();
-    void Offer();
+    void ShowLeft(int left);
+    void Offer(); // once, until it was taken or has to come again
 
     friend Container;
     struct Needs {

@@ -89,9 +89,10 @@ void UltimateOfferController::FollowStars() {
 }
 
 void UltimateOfferController::Queue() {
-    if (std::exchange(_needs->ultimateOfferMemory.shownThisSession, true)) return;
+    if (_needs->ultimateOfferMemory.shownThisSession) return;
     const auto open = [this](std::function<void()> onFinished) {
         if (_hasGreeted) return onFinished(); // while this one waited
+        _needs->ultimateOfferMemory.shownThisSession = true;
         In().tasks.Start("offer all that lasts", In().life.Token(), OpenSoon(std::move(onFinished)));
     };
     const QueuedEventType type{"UltimateOfferWindow", -1};
