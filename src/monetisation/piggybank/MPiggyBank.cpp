@@ -6,6 +6,7 @@
 #include "core/stats/GameStats.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/content/Services.h"
+#include "monetisation/purchases/OrderPromises.h"
 #include "monetisation/purchases/Purchases.h"
 #include "rewards/Reward.h"
 #include "saves/PrefsManager.h"
@@ -42,6 +43,8 @@ void MPiggyBank::Configure() {
 void MPiggyBank::Wake() {
     if (!_enabled) return;
     const PrefsManager::Batch together(_needs->prefsManager);
+    _progress->Identify();
+    RenewOrders();
     _timer->OnAwake();
     _progress->OnAwake();
     _isInvoked = true;
@@ -67,7 +70,14 @@ void MPiggyBank::ForceState(std::size_t position) {
 
 void MPiggyBank::Collect() {
     if (!_progress->IsAvailable().Get()) return;
-    if (!_progress->AddCurrencyToSaved(_config.CurrencyAmountPerAction)) AddedWhenFull.Raise();
+    const bool hadRoom = _progress->AddCurrencyToSaved(_config.CurrencyAmountPerAction);
+    RenewOrders();
+    if (!hadRoom) AddedWhenFull.Raise();
+}
+
+// What it gains until the store answers comes, too, even if another copy of the saves has taken its place by then.
+void MPiggyBank::RenewOrders() {
+    _needs->orderPromises.Renew([this](const std::string& which) { return _progress->Renewed(which); });
 }
 
 const char* MPiggyBank::ProductID() const {

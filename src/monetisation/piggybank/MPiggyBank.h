@@ -10,6 +10,7 @@ class Clock;
 class GameStats;
 class MLevelUpgrades;
 class MRemoteConfig;
+class OrderPromises;
 class Purchases;
 struct PurchaseOccasion;
 struct RewardEvents;
@@ -39,6 +40,7 @@ private:
     void Configure();
     void OnStatePassedOffline();
     void Collect();
+    void RenewOrders();
     void ApplyPurchase(const PurchaseOccasion& occasion);
 
     friend Container;
@@ -51,6 +53,7 @@ private:
         MAnalytics& mAnalytics;
         MLevelUpgrades& mLevelUpgrades;
         RewardEvents& rewardEvents;
+        OrderPromises& orderPromises;
     };
     Given<Needs> _needs;
     PiggyBankSerializableConfig _config;

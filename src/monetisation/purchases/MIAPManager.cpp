@@ -46,7 +46,7 @@ const StoreProduct* MIAPManager::CheckForFetched(std::string_view id) const {
     return found == products.end() ? nullptr : &*found;
 }
 
-void MIAPManager::BuyProduct(const std::string& productID) {
+void MIAPManager::BuyProduct(const std::string& productID, const std::string& orderNumber) {
     if (!_isInitialized) return spdlog::error("IAP not initialized - purchase failed!");
     const StoreProduct* product = CheckForFetched(productID);
     if (!product || !product->isAvailable)
@@ -55,11 +55,13 @@ void MIAPManager::BuyProduct(const std::string& productID) {
         spdlog::error("Trying to rebuy pending non-consumable {}", productID);
     if (_needs->saveStore.IsRefused()) { // what is paid now would be lost with the game's end
         spdlog::error("{} isn't sold while nothing can be saved", productID);
-        return PurchaseFailed.Raise(*product);
+        StoreProduct refused = *product;
+        refused.orderNumber = orderNumber;
+        return PurchaseFailed.Raise(refused);
     }
     spdlog::info("Purchasing: {}...", productID);
     _lastProduct = *product;
-    _needs->iStore.InitiatePurchase(productID);
+    _needs->iStore.InitiatePurchase(productID, orderNumber);
 }
 
 void MIAPManager::RestorePurchases() const {

@@ -18,14 +18,15 @@ class IProductCatalogue;
 // itself: features sell through a ShopIAPButton, and Purchases gives what was bought.
 class MIAPManager : public IStoreListener {
 public:
-    Signal<StoreProduct> PurchaseFailed, PurchasePending, PurchaseSucceeded;
+    Signal<StoreProduct> PurchasePending, PurchaseSucceeded;
+    Signal<StoreProduct> PurchaseFailed; // without an order number: nobody waits for it any more, but it may still come
     Signal<StoreProduct> ProductFetched; // its price is known now
 
     void Construct(Application& application);
     static constexpr auto Inject = &MIAPManager::Construct;
 
     bool IsInitialized() const { return _isInitialized; }
-    void BuyProduct(const std::string& productID);
+    void BuyProduct(const std::string& productID, const std::string& orderNumber);
     void RestorePurchases() const;
 
     const StoreProduct* CheckForFetched(std::string_view id) const; // with its price; none: the store hasn't it (yet)

@@ -12,62 +12,15 @@
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Canvas.h"
 #include "monetisation/purchases/MIAPManager.h"
+#include "monetisation/purchases/OrderPromises.h"
 #include "monetisation/purchases/ProductCatalogue.h"
 #include "park/levels/MGame.h"
 #include "rewards/GemPromise.h"
-#include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
-#include "saves/Records.h"
+#include "saves/UniqueId.h"
 #include "ui/base/BaseUI.h"
 
 static const ServiceKind<Purchases> purchasesKind;
-
-namespace PrefKeys {
-static const PrefKey<std::string> Ordered{"Purchases_Ordered"};
-static const PrefKey<std::string> OrderedGemTimes{"Purchases_GemTimes"}; // all that older games kept of an order
-} // namespace PrefKeys
-
-namespace {
-struct OrderPromise {  // what the player saw as he ordered
-    int GemTimes = 1;  // that each gem counted
-    std::string Which; // see PurchaseOccasion
-};
-BOOST_DESCRIBE_STRUCT(OrderPromise, (), (GemTimes, Which))
-
-// By product; once the order waits for an approval, which may take days, by transaction: the product can be ordered
-// anew meanwhile.
-using OrderPromises = std::map<std::string, OrderPromise>;
-} // namespace
-
-static OrderPromises LoadPromises(PrefsManager& prefs) {
-    OrderPromises ordered;
-    LoadRecord(prefs, PrefKeys::Ordered, ordered);
-    std::map<std::string, int> older;
-    LoadRecord(prefs, PrefKeys::OrderedGemTimes, older);
-    for (const auto& [order, gemTimes] : older) ordered.try_emplace(order, OrderPromise{gemTimes, {}});
-    return ordered;
-}
-
-static void SavePromises(PrefsManager& prefs, const OrderPromises& ordered) {
-    const PrefsManager::Batch together(prefs);
-    SaveRecord(prefs, PrefKeys::Ordered, ordered);
-    prefs.DeleteKey(PrefKeys::OrderedGemTimes);
-}
-
-static void KeepPromise(PrefsManager& prefs, const std::string& order, const OrderPromise& promise) {
-    OrderPromises ordered = LoadPromises(prefs);
-    ordered[order] = promise;
-    SavePromises(prefs, ordered);
-}
-
-static OrderPromise TakePromise(PrefsManager& prefs, const StoreProduct& product) {
-    OrderPromises ordered = LoadPromises(prefs);
-    auto promise = ordered.extract(product.transactionId);
-    if (promise.empty()) promise = ordered.extract(product.id);
-    if (promise.empty()) return {};
-    SavePromises(prefs, ordered);
-    return promise.mapped();
-}
 
 std::string PurchaseOccasion::SourceType() const {
     static constexpr std::array<std::string_view, 3> Everywhere{"shop", "upgrades", "main_screen"};
@@ -76,50 +29,59 @@ std::string PurchaseOccasion::SourceType() const {
 
 void Purchases::Construct(MGame& game, Scene& scene) {
     _lifetime.Add(game.GameLoaded.SubscribeOnce(
-        [this, &scene] { scene.tasks.Start("deliver purchases", scene.life.Token(), BeginSoon()); }));
+        [this, &scene] { scene.tasks.Start("deliver purchases", scene.life.Token(), DeliverSoon()); }));
+    _lifetime.Add(_needs->mSceneLoader.SceneLoaded.Subscribe([this, &scene](SceneIndices) {
+        if (_isOpen) scene.tasks.Start("deliver purchases", scene.life.Token(), DeliverSoon());
+    }));
     _lifetime.Add(_needs->mIAPManager.PurchaseSucceeded.Subscribe([this](const StoreProduct& product) {
-        if (_isOpen) Deliver(StoreProduct(product));
-    }));
-    _lifetime.Add(_needs->mIAPManager.PurchasePending.Subscribe([this](const StoreProduct& product) {
-        PrefsManager& prefs = _needs->prefsManager;
-        const PrefsManager::Batch together(prefs);
-        KeepPromise(prefs, product.transactionId, TakePromise(prefs, product));
+        if (CanGive()) Deliver(StoreProduct(product));
     }));
 }
 
-Task<> Purchases::BeginSoon() {
-    co_await Frames{2}; // all of the park is awake, and hears of rewards
+Task<> Purchases::DeliverSoon() {
+    co_await Frames{2}; // all of the scene is awake, and hears of rewards
     _isOpen = true;
-    DeliverAll();
-}
-
-void Purchases::DeliverAll() {
+    if (!CanGive()) co_return;
     const std::vector<StoreProduct> waiting = _needs->mIAPManager.PurchasedProducts();
     for (const StoreProduct& product : waiting) Deliver(product);
 }
 
+bool Purchases::CanGive() const {
+    return _isOpen && !_needs->prefsManager.BlockWriting && !_needs->mSceneLoader.IsChanging();
+}
+
 void Purchases::Buy(const std::string& productID, PurchaseOccasion occasion) {
-    KeepPromise(_needs->prefsManager, productID, {_needs->gemPromise.Times().Get(), occasion.which});
-    _occasions[productID] = std::move(occasion);
-    _needs->mIAPManager.BuyProduct(productID);
+    const std::string order = NewUniqueId(); // also among those of the player's other devices
+    _needs->orderPromises.Keep(order, {.Product = productID,
+                                       .GemTimes = _needs->gemPromise.Times().Get(),
+                                       .Which = std::move(occasion.which),
+                                       .Label = std::move(occasion.label),
+                                       .Source = std::move(occasion.source)});
+    _startPoints[order] = occasion.from;
+    _needs->mIAPManager.BuyProduct(productID, order);
 }
 
 void Purchases::Deliver(const StoreProduct& product) {
     if (!_needs->mIAPManager.HasPurchasedProduct(product.id)) return; // a restored one, which has only its unit
-    if (_needs->prefsManager.BlockWriting || _needs->mSceneLoader.IsLeaving()) return; // the next park gives it
-    auto asked = _occasions.extract(product.id);
-    PurchaseOccasion occasion = asked.empty() ? PurchaseOccasion() : std::move(asked.mapped());
-    if (!occasion.from) occasion.from = _needs->baseUI._canvas->Owner();
+    PurchaseOccasion occasion;
     {
         const PrefsManager::Batch together(_needs->prefsManager);
         if (!_needs->mIAPManager.TakePurchasedProduct(product)) return;
-        const OrderPromise promise = TakePromise(_needs->prefsManager, product);
+        OrderPromise promise = _needs->orderPromises.Take(product);
         const GemPromise::Kept kept(_needs->gemPromise, promise.GemTimes);
-        occasion.which = promise.Which;
+        occasion = {.from = StartPointOf(product),
+                    .source = std::move(promise.Source),
+                    .label = std::move(promise.Label),
+                    .which = std::move(promise.Which)};
         Give(product, occasion);
     }
     Report(product, occasion);
     Delivered.Raise(product);
+}
+
+Ref<Object> Purchases::StartPointOf(const StoreProduct& product) {
+    const auto noted = _startPoints.extract(product.orderNumber);
+    return noted && noted.mapped() ? noted.mapped() : Ref<Object>(_needs->baseUI._canvas->Owner());
 }
 
 void Purchases::Give(const StoreProduct& product, const PurchaseOccasion& occasion) const {

@@ -16,22 +16,24 @@ class MGame;
 class MIAPManager;
 class MSceneLoader;
 class Object;
+class OrderPromises;
 class PrefsManager;
 class ProductCatalogue;
 class Scene;
 struct RewardEvents;
 
-// Where something was bought.
+// Where something was bought. All but the first is kept with the order.
 struct PurchaseOccasion {
     Ref<Object> from = {};          // icons fly from there; none, or gone meanwhile: from the middle of the screen
     std::string source = "shop";    // the name of an IAPSource, for reports
     std::string label = {};         // what the offer was marked with
-    std::string which = {};         // of the things that the product may be, as time goes on; kept with the order
+    std::string which = {};         // of the things that the product may be, as time goes on
     std::string SourceType() const; // of rewards: empty for the places that every park has
 };
 
 // Gives the player what was paid, wherever that was bought and whether or not its window is still there: a purchase
-// that is approved days later is given at the next start. In one write with taking it from the store, so exactly once.
+// that is approved days later is given at the next start, and one that comes while the scene changes where the player
+// arrives. In one write with taking it from the store, so exactly once.
 class Purchases {
 public:
     using Giver = std::function<void(const PurchaseOccasion&)>;
@@ -47,9 +49,10 @@ public:
     void GiveBy(const std::string& productID, Giver giver) { _givers[productID] = std::move(giver); }
 
 private:
-    Task<> BeginSoon();
-    void DeliverAll();
+    Task<> DeliverSoon();
+    bool CanGive() const;
     void Deliver(const StoreProduct& product);
+    Ref<Object> StartPointOf(const StoreProduct& product);
     void Give(const StoreProduct& product, const PurchaseOccasion& occasion) const;
     void Report(const StoreProduct& product, const PurchaseOccasion& occasion) const;
 
@@ -62,11 +65,12 @@ private:
         MAnalytics& mAnalytics;
         const BaseUI& baseUI;
         GemPromise& gemPromise;
+        OrderPromises& orderPromises;
         const MSceneLoader& mSceneLoader;
     };
     Given<Needs> _needs;
     std::map<std::string, Giver> _givers;
-    std::map<std::string, PurchaseOccasion> _occasions; // by product, of what is being bought
-    bool _isOpen = false;                               // the park is there to take it
+    std::map<std::string, Ref<Object>> _startPoints; // by order number: icons fly from there
+    bool _isOpen = false;                            // the park is there to take it
     Subscriptions _lifetime;
 };

@@ -33,6 +33,7 @@ struct StoreProduct {
     std::string sign = {};     // "€", for players
 
     // Of a purchase:
+    std::string orderNumber = {}; // that the game gave it; none: it was ordered in an older game
     std::string transactionId = {};
     bool isDeferred = false; // somebody has yet to approve it: not paid
     bool isRestored = false; // bought long ago, and asked for again
@@ -59,7 +60,8 @@ public:
     virtual ~IStore() = default;
     virtual void Initialize(IStoreListener& listener) = 0;
     virtual const std::vector<StoreProduct>& Products() const = 0; // none before it is initialised
-    virtual void InitiatePurchase(const std::string& productId) = 0;
+    // Each answer to it, whenever that comes, has the number of the order.
+    virtual void InitiatePurchase(const std::string& productId, const std::string& orderNumber) = 0;
     virtual void ConfirmTaken(const std::string& transactionId) = 0; // harmless twice
     virtual void RestoreTransactions(std::function<void(bool isSuccess)> answer) = 0;
 };

@@ -52,9 +52,12 @@ void LocalStore::Initialize(IStoreListener& listener) {
     Start("store", Begin());
 }
 
-void LocalStore::InitiatePurchase(const std::string& productId) {
+void LocalStore::InitiatePurchase(const std::string& productId, const std::string& orderNumber) {
     const auto product = std::ranges::find(_products, productId, &StoreProduct::id);
-    if (product != _products.end()) Start("sell", Sell(*product));
+    if (product == _products.end()) return;
+    StoreProduct ordered = *product;
+    ordered.orderNumber = orderNumber;
+    Start("sell", Sell(std::move(ordered)));
 }
 
 void LocalStore::RestoreTransactions(std::function<void(bool isSuccess)> answer) {
@@ -92,9 +95,10 @@ Task<> LocalStore::Sell(StoreProduct product) {
         _listener->OnPurchaseFailed(product, PurchaseFailureReason::ExistingPurchasePending);
         co_return;
     }
-    if (last) { // nobody pays twice for what lasts
+    if (last) { // nobody pays twice for what lasts: the first order is answered once more
         StoreProduct owned = PurchaseOf(*last);
         owned.isRestored = last->_state == OrderState::Taken;
+        _listener->OnPurchaseFailed(product, PurchaseFailureReason::DuplicateTransaction);
         co_await HandOver(owned);
         co_return;
     }
@@ -110,7 +114,8 @@ Task<> LocalStore::Sell(StoreProduct product) {
         co_return;
     }
     product.transactionId = fmt::format("local-{}-{}", _clock.Now().time_since_epoch().count(), _orders.size());
-    _orders.push_back({product.id, product.transactionId, now.isDeferring ? OrderState::Deferred : OrderState::Paid});
+    _orders.push_back({product.id, product.transactionId, product.orderNumber,
+                       now.isDeferring ? OrderState::Deferred : OrderState::Paid});
     if (!SaveOrders()) { // nobody pays for what could be forgotten
         _orders.pop_back();
         _listener->OnPurchaseFailed(product, PurchaseFailureReason::PurchasingUnavailable);
@@ -163,6 +168,7 @@ StoreProduct LocalStore::PurchaseOf(const Order& order) const {
     const auto product = std::ranges::find(_products, order._product, &StoreProduct::id);
     StoreProduct purchase = product == _products.end() ? StoreProduct{.id = order._product} : *product;
     purchase.transactionId = order._transaction;
+    purchase.orderNumber = order._orderNumber;
     return purchase;
 }
 

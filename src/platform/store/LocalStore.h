@@ -18,7 +18,7 @@ class LocalStore : public IStore {
 public:
     enum class OrderState { Deferred, Paid, Taken };
     struct Order {
-        std::string _product, _transaction;
+        std::string _product, _transaction, _orderNumber;
         OrderState _state = OrderState::Deferred;
     };
 
@@ -27,7 +27,7 @@ public:
 
     void Initialize(IStoreListener& listener) override;
     const std::vector<StoreProduct>& Products() const override { return _products; }
-    void InitiatePurchase(const std::string& productId) override;
+    void InitiatePurchase(const std::string& productId, const std::string& orderNumber) override;
     void ConfirmTaken(const std::string& transactionId) override;
     void RestoreTransactions(std::function<void(bool isSuccess)> answer) override;
 
@@ -57,4 +57,4 @@ private:
     std::vector<Order> _orders;
 };
 BOOST_DESCRIBE_ENUM(LocalStore::OrderState, Deferred, Paid, Taken)
-BOOST_DESCRIBE_STRUCT(LocalStore::Order, (), (_product, _transaction, _state))
+BOOST_DESCRIBE_STRUCT(LocalStore::Order, (), (_product, _transaction, _orderNumber, _state))

@@ -10,6 +10,7 @@
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
 #include "monetisation/purchases/MNonConsumables.h"
+#include "monetisation/purchases/OrderPromises.h"
 #include "monetisation/purchases/Purchases.h"
 #include "park/levels/MGame.h"
 #include "rewards/RewardEvents.h"
@@ -275,6 +276,7 @@ void CloudMainPart::TakeCloudKeys(CloudRecord copy) {
     {
         const PrefsManager::Batch together(_needs->prefsManager);
         _needs->mNonConsumables.KeepIn(copy);
+        _needs->orderPromises.KeepIn(copy);
         TakeCloudCopy(_needs->prefsManager, *_keys, copy);
         SaveAnswer(copy);
     }

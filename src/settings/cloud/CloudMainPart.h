@@ -17,6 +17,7 @@ class MGame;
 class MNonConsumables;
 class MSceneLoader;
 class MUI;
+class OrderPromises;
 class PrefsManager;
 class Purchases;
 class QueuedEventsController;
@@ -79,6 +80,7 @@ private:
         const RewardEvents& rewardEvents;
         const Purchases& purchases;
         MNonConsumables& mNonConsumables;
+        const OrderPromises& orderPromises;
         const Clock& clock;
     };
     Given<Needs> _needs;

@@ -13,9 +13,11 @@
 #include "monetisation/piggybank/view/MiniPiggyBankView.h"
 #include "monetisation/piggybank/view/PiggyBankScreen.h"
 #include "monetisation/purchases/MIAPManager.h"
+#include "monetisation/purchases/OrderPromises.h"
 #include "monetisation/purchases/Purchases.h"
 #include "park/levels/Level.h"
 #include "park/screen/GameScreen.h"
+#include "platform/store/LocalStorePage.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "saves/SaveStore.h"
@@ -50,10 +52,16 @@ struct PiggyBankTest : testing::Test {
         paid.transactionId = transaction;
         Get<MIAPManager>().ProcessPurchase(paid);
     }
-    void Order(const std::string& transaction) { // somebody has yet to approve it
-        const std::string product = MPiggyBank::StandardProduct;
-        Get<Purchases>().Buy(product, {.which = Progress().Which()});
-        Get<MIAPManager>().OnDeferredPurchase({.id = product, .transactionId = transaction});
+    void Order() { // somebody has yet to approve it, until the next start
+        park.game->process.services.Set("store", "defer");
+        Get<Purchases>().Buy(MPiggyBank::StandardProduct, {.which = Progress().Which()});
+        park.Run(0.1);
+        park.game->process.scenes.All().back()->Root().FindBelow<LocalStorePage>()->_buyButton->Click();
+        park.Run(0.1);
+    }
+    void StartAgain() {
+        park.Start();
+        park.Run(1);
     }
     void GoOnWithTheNext() {
         GoOn(std::chrono::hours(24 * 3));
@@ -113,18 +121,32 @@ TEST_F(PiggyBankTest, KilledAtAnyMomentOfAPurchaseThePlayerHasItsGemsOnce) {
 
 TEST_F(PiggyBankTest, PaymentsThatComeLateStillBringWhatWasInEach) {
     Upgrade(30);
-    Order("first");
+    Order();
     Upgrade(2); // it is still there
     GoOnWithTheNext();
     Upgrade(25);
-    Order("second");
-    park.Start();
     const int before = Gems();
-    Pay("second");
-    EXPECT_EQ(Gems(), before + 125);
+    StartAgain();
+    EXPECT_EQ(Gems(), before + 160);
+    EXPECT_TRUE(Progress().IsAvailable().Get()) << "nobody has paid for that one";
+    Order();
+    StartAgain();
+    EXPECT_EQ(Gems(), before + 160 + 125);
     EXPECT_FALSE(Progress().IsAvailable().Get());
-    Pay("first");
-    EXPECT_EQ(Gems(), before + 125 + 160);
+}
+
+TEST_F(PiggyBankTest, OneThatWasOrderedIsPaidInAnotherParkFromTheCloudWhoseOwnStays) {
+    Upgrade(30);
+    Order();
+    Upgrade(2);
+    const int before = Gems();
+    CloudRecord copy{{"piggy_bank_progress", R"({"CollectedCurrencyAmount":{"value":15}})"}};
+    Get<OrderPromises>().KeepIn(copy);
+    for (const auto& [key, value] : copy) Get<PrefsManager>().SetString(key, value);
+    StartAgain();
+    EXPECT_EQ(Gems(), before + 160);
+    EXPECT_TRUE(Progress().IsAvailable().Get());
+    EXPECT_EQ(Progress().CurrentCollectedAmount.Get(), 15);
 }
 
 TEST_F(PiggyBankTest, AnOrderOfAnOlderGameBringsWhatWasInItAndLeavesTheNext) {
@@ -143,6 +165,23 @@ TEST_F(PiggyBankTest, AnOrderOfAnOlderGameBringsWhatWasInItAndLeavesTheNext) {
     prefs.SetInt("piggy_bank_is_ordered", 1);
     GoOnWithTheNext();
     pay(150);
+}
+
+TEST_F(PiggyBankTest, OrdersThatAnOlderGameNumberedBringWhatWasInEach) {
+    Upgrade(30);
+    auto& prefs = Get<PrefsManager>();
+    prefs.SetString("piggy_bank_progress", R"({"CollectedCurrencyAmount":{"value":150}})");
+    prefs.SetString("piggy_bank_ended", R"({"0":110})");
+    prefs.SetString("Purchases_Ordered", R"({"first":{"GemTimes":1,"Which":"0"},"second":{"GemTimes":1,"Which":"1"}})");
+    StartAgain();
+    GoOnWithTheNext();
+    Upgrade(1);
+    const int before = Gems();
+    Pay("second");
+    EXPECT_EQ(Gems(), before + 150);
+    Pay("first");
+    EXPECT_EQ(Gems(), before + 150 + 110);
+    EXPECT_TRUE(Progress().IsAvailable().Get()) << "nobody has paid for that one";
 }
 
 TEST_F(PiggyBankTest, ALookInLeadsBackToTheUpgrades) {

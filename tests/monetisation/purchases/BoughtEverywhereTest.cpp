@@ -6,6 +6,7 @@
 #include "app/game/Game.h"
 #include "app/player/SensiblePlayer.h"
 #include "candyshop/event/MCandyShopEvent.h"
+#include "core/scenes/MSceneLoader.h"
 #include "core/scenes/SceneList.h"
 #include "economy/boosters/MBoosters.h"
 #include "engine/content/Json.h"
@@ -19,6 +20,7 @@
 #include "platform/store/LocalStorePage.h"
 #include "rewards/boxes/ChestReward.h"
 #include "rewards/boxes/LootBoxInventory.h"
+#include "rewards/boxes/opening/OutfitsLootScreen.h"
 #include "saves/PrefsManager.h"
 
 namespace {
@@ -149,6 +151,23 @@ TEST_P(BoughtEverywhere, EachProductComesExactlyOnceAlsoAfterAKill) {
     ForgetWhatWasTaken(killed.path / "orders.json");
     EXPECT_EQ(Buyer(killed.path).Owned(), expected);
 }
+
+TEST(BoughtOnTheWay, APackThatIsApprovedOnTheWayHomeIsShownThere) {
+    const PassingProfile profile;
+    SaveArrival(profile.path, 1);
+    Buyer player(profile.path);
+    const StreetVisitor street(player.game);
+    street.Go();
+    player.game.process.services.Set("store", "defer");
+    player.Buy("com.vantrell.splashvale.starter_pack");
+    street.City().Exited.Raise();
+    player.Pass(0.1);
+    ASSERT_TRUE(player.Get<MSceneLoader>().IsChanging());
+    player.game.process.services.Set("store", "ready");
+    player.Pass(3);
+    EXPECT_TRUE(player.Park().Get<MUI>().GetWindow<OutfitsLootScreen>().IsOpened.Get());
+}
+
 INSTANTIATE_TEST_SUITE_P(, BoughtEverywhere,
                          testing::Values(Route{"InThePark", Whereabouts::Park, Whereabouts::Park},
                                          Route{"OnTheStreet", Whereabouts::Street, Whereabouts::Street},

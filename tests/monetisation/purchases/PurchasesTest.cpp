@@ -120,6 +120,73 @@ TEST_F(PurchasesTest, WhatIsApprovedAfterARestartIsGivenOnceWithoutAnyWindow) {
     }
 }
 
+// Each answer of the store to an order x each to the next one of the same product.
+TEST_F(PurchasesTest, TwoOrdersBringWhatEachOfThemShowedHoweverTheStoreAnswers) {
+    struct Answer {
+        const char* store;
+        bool isBought, isPaid;
+    };
+    constexpr Answer Answers[] = {{"ready", true, true},
+                                  {"late 2", true, true},
+                                  {"defer", true, true},
+                                  {"fail", true, false},
+                                  {"ready", false, false}};
+    Player player(profile);
+    auto& boosters = player.Get<MBoosters>();
+    const auto order = [&player](const Answer& answer) {
+        player.game.process.services.Set("store", answer.store);
+        player.Buy(Gems, answer.isBought);
+        player.game.Pause(); // the player looked at something else meanwhile
+        player.game.Resume();
+    };
+    for (const Answer& first : Answers)
+        for (const Answer& second : Answers) {
+            SCOPED_TRACE(fmt::format("{} {}, {} {}", first.store, first.isBought, second.store, second.isBought));
+            const int before = player.Gems();
+            boosters.AddBooster(BoosterType::GemMultiplier, 1);
+            boosters.GetBooster(BoosterType::GemMultiplier).Activate();
+            order(first);
+            player.game.process.clock.Shift(std::chrono::hours(1)); // the booster has ended
+            player.Pass(0.1);
+            order(second);
+            player.game.process.services.Set("store", "ready");
+            player.Pass(2.5);
+            EXPECT_EQ(player.Gems(), before + first.isPaid * 2 * 80 + second.isPaid * 80);
+        }
+    EXPECT_EQ(player.Get<PrefsManager>().GetString("Purchases_Ordered"), "{}") << "all are answered";
+}
+
+TEST_F(PurchasesTest, ACancelledOrderTakesNothingFromTheOneBeforeTheRestart) {
+    int before = 0;
+    {
+        Player player(profile);
+        before = player.Gems();
+        auto& boosters = player.Get<MBoosters>();
+        boosters.AddBooster(BoosterType::GemMultiplier, 1);
+        boosters.GetBooster(BoosterType::GemMultiplier).Activate();
+        player.game.process.services.Set("store", "silent");
+        player.Buy(Gems);
+        player.game.process.clock.Shift(std::chrono::hours(1));
+        player.Pass(0.1);
+    }
+    Player player(profile, "late 5");
+    while (!player.Get<MIAPManager>().IsInitialized()) player.Pass(0.1);
+    player.Buy(Gems, false);
+    EXPECT_EQ(player.Gems(), before);
+    player.Pass(5);
+    EXPECT_EQ(player.Gems(), before + 2 * 80);
+}
+
+TEST_F(PurchasesTest, AnAnswerWithoutANumberBringsTheBestThatMayBeMeant) {
+    Player player(profile);
+    const int before = player.Gems();
+    player.Get<PrefsManager>().SetString("Purchases_Ordered", fmt::format(R"({{"{}":{{"GemTimes":2}}}})", Gems));
+    player.Buy(Gems, false);
+    for (const char* transaction : {"1", "2"})
+        player.Get<MIAPManager>().ProcessPurchase({.id = Gems, .transactionId = transaction});
+    EXPECT_EQ(player.Gems(), before + 2 * 2 * 80);
+}
+
 TEST_F(PurchasesTest, EachOrderBringsAsManyGemsAsItPromisedHoweverLate) {
     int before = 0;
     {
@@ -180,16 +247,16 @@ TEST_F(PurchasesTest, EachOrderBringsThePieceThatItShowedInWhateverOrderTheyAreA
 TEST_F(PurchasesTest, AnOrderOfAnOlderGameBringsWhatThatPromised) {
     int before = 0;
     {
-        Player player(profile, "defer");
+        Player player(profile);
         before = player.Gems();
-        player.Buy(Gems);
-        player.Buy("com.vantrell.splashvale.items_offer_common");
         auto& prefs = player.Get<PrefsManager>();
-        prefs.DeleteKey("Purchases_Ordered");
         prefs.SetString("Purchases_GemTimes", fmt::format(R"({{"{}":2}})", Gems));
         prefs.SetString("ItemsOffer_Asked",
                         R"({"com.vantrell.splashvale.items_offer_common":{"Set":"PoolBoy","BodyPart":"Legs"}})");
     }
+    WriteOrders(profile, fmt::format(R"([{{"_product":"{}","_transaction":"1","_state":1}},
+                                         {{"_product":"{}","_transaction":"2","_state":1}}])",
+                                     Gems, "com.vantrell.splashvale.items_offer_common"));
     Player player(profile);
     EXPECT_EQ(player.Gems(), before + 2 * 80);
     EXPECT_EQ(player.Get<MInventory>().Items().Items().back()->Config.SetPartID(), "PoolBoyLegs");

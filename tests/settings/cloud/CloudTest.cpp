@@ -17,8 +17,11 @@
 #include "meta/running/IdleCurrencyController.h"
 #include "monetisation/purchases/MIAPManager.h"
 #include "monetisation/purchases/MNonConsumables.h"
+#include "monetisation/purchases/Purchases.h"
+#include "outfits/inventory/MInventory.h"
 #include "park/levels/MGame.h"
 #include "platform/cloud/LocalCloud.h"
+#include "platform/store/LocalStorePage.h"
 #include "rewards/boxes/LootBoxInventory.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
@@ -238,6 +241,25 @@ TEST_F(CloudTest, WhatIsPaidWhileTheTakenParkBeginsIsGivenThere) {
     device.Start(cloud.path);
     EXPECT_GT(device.Get<GameStats>().HardBalance().Get(), 0);
     EXPECT_TRUE(device.Get<MNonConsumables>().GetUnit<NoAdsNonConsumable>().Activated());
+}
+
+TEST_F(CloudTest, AnOrderThatWaitsForItsApprovalBringsWhatItShowedInTheTakenPark) {
+    CloudRecord copy = fromElsewhere;
+    copy["Purchases_Ordered"] = R"({"of another device":{"GemTimes":1}})";
+    PutCopy(copy);
+    Device device(cloud.path, loggedIn);
+    device.Get<OutsideServices>().Set("store", "defer");
+    device.Of<Purchases>().Buy("com.vantrell.splashvale.items_offer_common",
+                               {.which = R"({"Set":"PoolBoy","BodyPart":"Legs"})"});
+    device.Pass(0.1);
+    device.game->process.scenes.All().back()->Root().FindBelow<LocalStorePage>()->_buyButton->Click();
+    ASSERT_TRUE(device.Opens<CloudSelectPopup>());
+    device.Of<MUI>().GetWindow<CloudSelectPopup>()._cloudButton->Click();
+    device.Pass(3);
+    device.Get<OutsideServices>().Set("store", "ready");
+    device.Pass(1);
+    EXPECT_EQ(device.Get<MInventory>().Items().Items().back()->Config.SetPartID(), "PoolBoyLegs");
+    EXPECT_THAT(device.Prefs().GetString("Purchases_Ordered"), testing::HasSubstr("of another device"));
 }
 
 TEST_F(CloudTest, AParkThatWasChosenIsNotAskedForAgain) {

@@ -57,7 +57,7 @@ void MInterstitials::Construct() {
         _needs->clock.TimeScale = 0;
     }));
     _lifetime.Add(ads.Hidden.Subscribe([this](const AdInformation& ad) { OnHidden(ad); }));
-    _lifetime.Add(ads.DisplayFailed.Subscribe([this](const AdInformation&) { EndBreak(); }));
+    _lifetime.Add(ads.DisplayFailed.Subscribe([this](const AdInformation&) { EndAd(); }));
 }
 
 Task<> MInterstitials::LoadFirst() {
@@ -144,6 +144,7 @@ void MInterstitials::Play() {
 }
 
 void MInterstitials::ShowInterMethod() {
+    if (_needs->mAds.NoAdsActive.Get()) return EndBreak(); // bought while the break announced itself
     _needs->clock.TimeScale = 0;
     _needs->iAdService.Interstitial().Show();
     _needs->mAnalytics.OnInterstitialStarted(_interPlace);
@@ -153,14 +154,18 @@ void MInterstitials::OnHidden(const AdInformation& ad) {
     _lastInterstitialShowTime = _needs->clock.Now();
     _needs->mAnalytics.OnInterstitialFinished(ad);
     InterstitialViewed.Raise();
+    EndAd();
+}
+
+void MInterstitials::EndAd() {
+    _needs->clock.TimeScale = 1;
+    _needs->iAdService.Interstitial().Load();
     EndBreak();
 }
 
-// Also when the ad failed: what was promised is given.
+// Also when the ad failed, or nobody needs to see it any more: what was promised is given.
 void MInterstitials::EndBreak() {
-    _needs->clock.TimeScale = 1;
     if (Overlay()) Overlay()->HideAdBreakCanvas();
-    _needs->iAdService.Interstitial().Load();
     EndEvent();
 }
 

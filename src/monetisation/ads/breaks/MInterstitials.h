@@ -56,6 +56,7 @@ private:
     void Play();
     void ShowInterMethod();
     void OnHidden(const AdInformation& ad);
+    void EndAd();
     void EndBreak();
     void EndEvent();
 

@@ -22,15 +22,17 @@ void PiggyPurchaseButton::CheckSettings(const ContentCheck& check) const {
 void PiggyPurchaseButton::Enable() {
     ScriptedIapButton& store = _card->IAPButton();
     _card->SetProductID(_needs->mPiggyBank.ProductID());
-    store.which = _needs->mPiggyBank.Progress().Which();
     _openedDisposable.Add(store.Fetched.Subscribe([this](const StoreProduct&) { UpdateButton(); }));
     _openedDisposable.Add(_needs->mPiggyBank.Progress().CanPurchase.Subscribe([this](bool) { UpdateButton(); }));
+    _openedDisposable.Add(
+        _needs->mPiggyBank.Progress().CurrentCollectedAmount.Subscribe([this](int) { UpdateButton(); }));
     _openedDisposable.Add(_needs->gemPromise.Times().SubscribeChanges([this](int) { UpdateButton(); }));
 }
 
 void PiggyPurchaseButton::UpdateButton() const {
     ScriptedIapButton& store = _card->IAPButton();
     const bool canPurchase = _needs->mPiggyBank.Progress().CanPurchase.Get();
+    store.which = _needs->mPiggyBank.Progress().Which();
     store.SwitchIsLocked(!canPurchase);
     store.Owner().Find<Button>()->SetInteractable(canPurchase && store.Product());
     if (_hint) _hint->SetText(Hint());

@@ -126,6 +126,21 @@ TEST_F(AdBreaks, EndForGoodWithNoAds) {
     EXPECT_FALSE(Ask());
 }
 
+TEST_F(AdBreaks, GiveWhatTheyShowWithoutAnAdWhenNoAdsComesMeanwhile) {
+    PassUntil(60);
+    const double before = stats.Money.Get();
+    ASSERT_TRUE(Ask({.money = 2500}));
+    Pass(0.5);
+    Get<MNonConsumables>().GetUnit<NoAdsNonConsumable>().Activate();
+    for (int i = 0; i < 30; ++i) {
+        Pass(0.1);
+        ASSERT_FALSE(IsShown());
+    }
+    EXPECT_EQ(stats.Money.Get(), before + 2500);
+    EXPECT_FALSE(scene->Root().FindBelow<AdBreakCanvas>()->Owner().IsActive());
+    EXPECT_EQ(over, 1);
+}
+
 TEST_F(AdBreaks, GiveWhatTheyShowOnce) {
     PassUntil(60);
     auto& cover = *scene->Root().FindBelow<AdBreakCanvas>();
