@@ -5,6 +5,7 @@
 #include "core/stats/GameStats.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/ChangesMeaning.h"
 #include "engine/widgets/Label.h"
 
 static const ContentKind<GemShopBuyButton> gemShopBuyButtonKind;
@@ -15,6 +16,7 @@ void ShopBuyButton::LockButton() const { _innerButton->SetInteractable(false); }
 void GemShopBuyButton::OnOpened(const ShopBuyButtonData& data) {
     _price = static_cast<int>(std::nearbyint(data.Price));
     if (_priceLabel) _priceLabel->SetText(std::to_string(_price));
+    ChangesMeaning::Of(*_innerButton).now = [this] { return _price > 0; }; // free, or for gems
     _lifetimeDisposable.Add(_innerButton->Clicked.Subscribe(data.OnClicked));
     _lifetimeDisposable.Add(_needs->gameStats.HardBalance().Subscribe([this](int) { UpdateView(); }));
 }
