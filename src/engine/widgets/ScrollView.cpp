@@ -36,7 +36,7 @@ void ScrollView::SetNormalizedPosition(float position) {
 
 bool ScrollView::IsGliding() const {
     static constexpr float SlowestSeen = 200, LeastSeen = 10; // units a second, and units
-    if (_touch || !_content) return false;
+    if (!_isLetGo || !_content) return false;
     const float place = Scrolled(), beyondEnd = place - std::clamp(place, 0.f, Range());
     return std::abs(_speed) > SlowestSeen || std::abs(beyondEnd) > LeastSeen;
 }
@@ -55,6 +55,7 @@ void ScrollView::MoveBy(float units) {
 void ScrollView::Press(const Touch& touch) {
     _speed = _movedThisStep = 0; // what the last finger did counts no more
     _touch = touch;
+    _isLetGo = false;
 }
 
 void ScrollView::Drag(const Touch& touch) {
@@ -69,7 +70,9 @@ void ScrollView::Drag(const Touch& touch) {
 }
 
 void ScrollView::Release(const Touch& touch, bool) {
-    if (_touch && _touch->finger == touch.finger) _touch.reset();
+    if (!_touch || _touch->finger != touch.finger) return;
+    _touch.reset();
+    _isLetGo = true;
 }
 
 void ScrollView::Wheel(float notches) {
@@ -95,5 +98,7 @@ void ScrollView::Update() {
         SetScrolled(place + _speed * step);
         _speed *= std::pow(0.05f, step); // left after a second
         if (std::abs(_speed) < 20) _speed = 0;
+    } else {
+        _isLetGo = false;
     }
 }

@@ -19,7 +19,7 @@ public:
     // 1 at the top and 0 at the bottom; 0 at the left and 1 at the right.
     float NormalizedPosition() const;
     void SetNormalizedPosition(float position);
-    bool IsGliding() const; // or springing back, as one can see
+    bool IsGliding() const; // or springing back, as a finger has let it go, and one can see
     void Stop() { _speed = 0; }
     void MoveTo(const Rect& part); // that lies on the content: into the middle, as far as the content goes
     void MoveBy(float units);      // on, likewise
@@ -40,5 +40,6 @@ private:
 
     std::optional<Touch> _touch; // of the last finger that pressed it; others don't move it
     float _speed = 0, _movedThisStep = 0;
+    bool _isLetGo = false; // by that finger, and not at rest yet
 };
 BOOST_DESCRIBE_STRUCT(ScrollView, (), (_content, _isHorizontal))

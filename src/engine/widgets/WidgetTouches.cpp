@@ -1,7 +1,10 @@
 #include "engine/widgets/WidgetTouches.h"
 
+#include <algorithm>
+
 #include "engine/frame/Clock.h"
 #include "engine/scene/Object.h"
+#include "engine/widgets/ChangesMeaning.h"
 #include "engine/widgets/Interface.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TakesOnlyTaps.h"
@@ -18,6 +21,11 @@ static TouchTarget* WhatTakesDrags(const Object* under) {
     for (; under; under = under->Parent())
         if (auto* list = under->Find<TouchTarget>(); list && list->TakesDrags()) return list;
     return nullptr;
+}
+
+static int MeaningOf(const TouchTarget& target) {
+    const auto* changes = target.Owner().Find<ChangesMeaning>();
+    return changes ? changes->now() : 0;
 }
 
 static bool IsOverPark(const Object* under) { return !under || under->FindAbove<TakesOnlyTaps>(); }
@@ -49,26 +57,60 @@ void WidgetTouches::Press(const Touch& touch) {
         list->Stop();
         if (wasGliding) return GiveToList(finger, touch); // who touches it now only means that
     }
-    if (hit.object && !hit.target) return;
-
-    const double now = _clock.UnscaledTime();
-    const bool isSecond = now - _last.at < DoubleTap && Way(_last.place, touch.place) < LongestTap;
-    if (isSecond && !IsTheSame(hit.target, finger.list)) return;
-    _last = {hit.target, finger.list, !hit.target, touch.place, now};
+    Tap tap = TapOn(hit.target, finger);
+    if (!hit.object) tap.inPark = std::make_shared<PressedInPark>();
+    if (!Count(tap)) return;
     if (hit.target) {
         finger.target = hit.target;
+        finger.meaning = tap.meaning;
         Pressed.Raise(hit.target);
         hit.target->Press(touch);
     } else {
         finger.isParks = true;
-        _notTaken.push_back({touch, isSecond ? ParkTouch::Press::TheSame : ParkTouch::Press::Anything});
+        _notTaken.push_back({touch, tap.inPark});
     }
 }
 
-// In a list, where one thing is taken after the other, the next one that moves up is.
-bool WidgetTouches::IsTheSame(TouchTarget* target, const Ref<TouchTarget>& list) const {
-    if (!target || _last.isParks) return !target && _last.isParks;
-    return target == _last.target.Get() || (list && list == _last.list);
+WidgetTouches::Tap WidgetTouches::TapOn(TouchTarget* target, const Finger& finger) {
+    Tap tap{.place = finger.place, .target = target, .isOverPark = finger.isOverPark};
+    if (!target) return tap;
+    tap.meaning = MeaningOf(*target);
+    for (const Object* part = &target->Owner(); part; part = part->Parent()) tap.path += part->name + '/';
+    return tap;
+}
+
+bool WidgetTouches::Count(Tap& tap) {
+    tap.at = _clock.UnscaledTime();
+    std::erase_if(_lastTaps, [&](const Tap& last) { return tap.at - last.at >= DoubleTap; });
+    const auto before =
+        std::ranges::find_if(_lastTaps, [&](const Tap& last) { return Way(last.place, tap.place) < LongestTap; });
+    if (before != _lastTaps.end()) {
+        if (!IsMeant(tap, *before)) {
+            if (!IsStillThere(*before)) before->at = tap.at; // and so on, until the finger has rested
+            return false;
+        }
+        if (tap.inPark && before->inPark) tap.inPark = before->inPark;
+        _lastTaps.erase(before);
+    }
+    if (!tap.target && !tap.inPark) return false;
+    if (!tap.target || !tap.target->TakesDrags()) _lastTaps.push_back(tap); // the ground of a list answers no tap
+    return true;
+}
+
+// In a list, where one thing is taken after the other, "Buy" is meant after "Buy", too. Over the park a finger may hit
+// something beside what it pressed last.
+bool WidgetTouches::IsMeant(const Tap& tap, const Tap& before) const {
+    if (tap.inPark && before.inPark) return true; // the park knows more
+    if (!tap.inPark && !tap.target) return false;
+    if (tap.isOverPark && before.isOverPark && IsStillThere(before)) return true;
+    const bool isAlike = tap.isOverPark ? tap.target == before.target : tap.path == before.path;
+    return tap.target && isAlike && tap.meaning == before.meaning;
+}
+
+bool WidgetTouches::IsStillThere(const Tap& tap) const {
+    const Interface::Hit now = _interface.TouchedAt(tap.place);
+    if (tap.inPark) return !now.object;
+    return now.target && now.target == tap.target.Get() && MeaningOf(*now.target) == tap.meaning;
 }
 
 void WidgetTouches::Move(Finger& finger, const Touch& touch) {
@@ -85,7 +127,7 @@ void WidgetTouches::Release(Finger finger, const Touch& touch) {
     if (finger.isParks) return _notTaken.push_back({touch});
     TouchTarget* target = Living(finger.target);
     if (!target) return;
-    const bool isOver = touch.phase == TouchPhase::Up && finger.isTap &&
+    const bool isOver = touch.phase == TouchPhase::Up && finger.isTap && finger.meaning == MeaningOf(*target) &&
                         Way(finger.pressedAt, touch.place) < LongestTap &&
                         _interface.TouchedAt(touch.place).target == target;
     if (isOver) Tapped.Raise(target);
@@ -115,7 +157,7 @@ void WidgetTouches::GiveToPark() {
         if (!finger.isOverPark || std::exchange(finger.isParks, true)) continue;
         if (TouchTarget* mark = Living(std::exchange(finger.target, {})))
             mark->Release({id, TouchPhase::Up, finger.place}, false);
-        _notTaken.push_back({{id, TouchPhase::Down, finger.place}, ParkTouch::Press::Nothing});
+        _notTaken.push_back({{id, TouchPhase::Down, finger.place}});
     }
 }
 

@@ -1,5 +1,8 @@
 #pragma once
 #include <map>
+#include <memory>
+#include <optional>
+#include <string>
 #include <vector>
 
 #include "engine/reactive/Signal.h"
@@ -8,23 +11,25 @@
 #include "engine/world/Touches.h"
 
 class Clock;
+class Component;
 class Interface;
 class Screen;
 class TouchTarget;
 
-// A touch that no widget takes, and what it can press as it comes down.
+// What quick taps in one place have pressed in the park, which notes it here for the next of them.
+struct PressedInPark {
+    Ref<Component> thing = {};
+    std::optional<Vec2> place = {}; // none: nothing yet
+};
+
+// A touch that no widget takes.
 struct ParkTouch : Touch {
-    enum class Press {
-        Anything,
-        TheSame, // as the tap that it follows at once in the same place
-        Nothing, // it has been moving about on something else
-    };
-    Press press = Press::Anything;
+    std::shared_ptr<PressedInPark> pressed = {}; // none: it only drags, as it has done elsewhere before
 };
 
 // Gives each touch to the widget that took its press. What no widget takes is left to the park, and so is a finger that
-// travels on what can only be tapped there. After some way a touch is no tap any more, and a quick second tap presses
-// only what the first one did: what has come into its place meanwhile was never meant.
+// travels on what can only be tapped there. After some way a touch is no tap any more, and of quick taps in one place
+// each presses only what the first one did: what has come there meanwhile was never meant.
 class WidgetTouches {
 public:
     WidgetTouches(const Interface& interface, const Touches& touches, const Screen& screen, const Clock& clock)
@@ -41,16 +46,20 @@ private:
     struct Finger {
         Vec2 pressedAt, place;
         Ref<TouchTarget> target = {}; // none: the park, or something that is only in the way
+        int meaning = 0;              // that this had
         Ref<TouchTarget> list = {};   // takes the finger over once it travels
         bool isOverPark = false;      // as the park does here
         bool isParks = false;         // it has it already
         bool isTap = true;            // so far
     };
-    struct PressedThing {
-        Ref<TouchTarget> target = {}, list = {};
-        bool isParks = false;
-        Vec2 place{0};
-        double at = -1; // unscaled time
+    struct Tap {
+        Vec2 place;
+        double at = 0; // unscaled time
+        Ref<TouchTarget> target = {};
+        std::string path = {}; // of its object; entries of a list have the same
+        int meaning = 0;
+        bool isOverPark = false;
+        std::shared_ptr<PressedInPark> inPark = {}; // none: a widget
     };
     void Press(const Touch& touch);
     void Move(Finger& finger, const Touch& touch);
@@ -58,14 +67,17 @@ private:
     void Turn(const Touch& wheel);
     static void GiveToList(Finger& finger, const Touch& touch);
     void GiveToPark();
-    bool IsTheSame(TouchTarget* target, const Ref<TouchTarget>& list) const; // as the last press had
-    float Way(Vec2 from, Vec2 to) const;                                     // share of the screen's height
+    static Tap TapOn(TouchTarget* target, const Finger& finger);
+    bool Count(Tap& tap); // false: it presses nothing
+    bool IsMeant(const Tap& tap, const Tap& before) const;
+    bool IsStillThere(const Tap& tap) const; // what it pressed
+    float Way(Vec2 from, Vec2 to) const;     // share of the screen's height
 
     const Interface& _interface;
     const Touches& _touches;
     const Screen& _screen;
     const Clock& _clock;
     std::map<int, Finger> _fingers; // on the screen
-    PressedThing _last;
+    std::vector<Tap> _lastTaps;     // one in each place
     std::vector<ParkTouch> _notTaken;
 };

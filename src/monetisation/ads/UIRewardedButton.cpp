@@ -12,6 +12,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Canvas.h"
+#include "engine/widgets/ChangesMeaning.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
@@ -26,6 +27,7 @@ static const ContentKind<UIRewardedButton> uIRewardedButtonKind;
 static const ContentKind<UIRewardedButtonWithCustomText> uIRewardedButtonWithCustomTextKind;
 
 void UIRewardedButton::Enable() {
+    ChangesMeaning::Of(*_button).now = [this] { return static_cast<int>(_currentState); }; // free, or for an ad
     _enabled.Add(_button->Clicked.Subscribe([this] { OnClick(); }));
     if (_skipAdButton)
         _enabled.Add(_skipAdButton->Clicked.Subscribe([this] {

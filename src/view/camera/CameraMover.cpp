@@ -66,7 +66,7 @@ void CameraMover::Relay(UIClickableZone& zone) {
         if (_needs->inputZoned.HoldsSeveral())
             raycaster.ResetCast(); // a pinch is no tap
         else
-            raycaster.CastDown(event.position, event.press);
+            raycaster.CastDown(event.position, event.pressed);
     }));
     _lifetime.Add(zone.EventPointerMoved.Subscribe([this, &raycaster](const PointerEvent& event) {
         EventPointerMoved.Raise();

@@ -35,7 +35,7 @@ void UIClickableZone::Take(const std::vector<ParkTouch>& notTakenByWindows) {
         }
         if (touch.phase == TouchPhase::Down) _finger = touch.finger;
         if (touch.finger == _finger) _position = touch.place;
-        if (touch.phase == TouchPhase::Down) OnPointerDown({.position = touch.place, .press = touch.press});
+        if (touch.phase == TouchPhase::Down) OnPointerDown({.position = touch.place, .pressed = touch.pressed});
         if (touch.phase == TouchPhase::Up) OnPointerUp({.position = touch.place});
     }
 }

@@ -9,9 +9,9 @@ class Fingers;
 class PhaseList;
 
 struct PointerEvent {
-    Vec2 position;                                       // pixels from the lower left corner of the screen
-    Vec2 delta{0};                                       // since the last one
-    ParkTouch::Press press = ParkTouch::Press::Anything; // what it can, as it comes down
+    Vec2 position;                               // pixels from the lower left corner of the screen
+    Vec2 delta{0};                               // since the last one
+    std::shared_ptr<PressedInPark> pressed = {}; // as it comes down: by the quick taps that it may follow
 };
 
 // The screen behind all windows: it hears of the touches that no window took.

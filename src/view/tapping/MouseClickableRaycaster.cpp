@@ -88,22 +88,42 @@ Vec2 MouseClickableRaycaster::PlaceOf(const MouseClickableObject& thing) const {
 }
 
 void MouseClickableRaycaster::Follow(const UIClickableZone& zone, Subscriptions& until) {
-    until.Add(
-        zone.EventPointerDown.Subscribe([this](const PointerEvent& event) { CastDown(event.position, event.press); }));
+    until.Add(zone.EventPointerDown.Subscribe(
+        [this](const PointerEvent& event) { CastDown(event.position, event.pressed); }));
     until.Add(zone.EventPointerMoved.Subscribe([this](const PointerEvent& event) { CastMove(event.position); }));
     until.Add(zone.EventPointerUp.Subscribe([this](const PointerEvent& event) { CastUp(event.position); }));
 }
 
-void MouseClickableRaycaster::CastDown(Vec2 pointer, ParkTouch::Press press) {
-    const IMouseClickable* before = std::exchange(_clickedObject, nullptr);
+void MouseClickableRaycaster::CastDown(Vec2 pointer, const std::shared_ptr<PressedInPark>& before) {
+    _clickedObject = nullptr;
     _accumulatedMovementDelta = 0;
     _lastMovementPosition = pointer;
-    if (press == ParkTouch::Press::Nothing) return;
-    const auto chosen = Choose(pointer);
-    if (!chosen || (press == ParkTouch::Press::TheSame && ClickableOf(*chosen) != before)) return;
+    if (!before) return;
+    const auto chosen = ChooseAfter(*before, pointer);
+    if (!chosen) return;
+    *before = {*chosen->collider, pointer};
     _clickedOwner = chosen->collider->Owner();
     _clickedObject = ClickableOf(*chosen);
     _clickedObject->OnPointerDown();
+}
+
+// Quick taps stay with somebody for as long as they touch him at all: he walks, and the finger trembles.
+std::optional<Collisions::Hit> MouseClickableRaycaster::ChooseAfter(const PressedInPark& before, Vec2 place) const {
+    const auto chosen = Choose(place);
+    for (const Collisions::Hit& hit : Cast(place))
+        if (hit.collider == before.thing.Get() && (!chosen || PriorityOf(hit) > PriorityOf(*chosen))) return hit;
+    return chosen && IsMeant(*chosen, before) ? chosen : std::nullopt;
+}
+
+// Who hits something beside what quick taps have pressed means that, and so does who hits somebody else where one has
+// walked on. What lay behind was never meant, such as the building behind a jar that was emptied.
+bool MouseClickableRaycaster::IsMeant(const Collisions::Hit& hit, const PressedInPark& before) const {
+    const Component* thing = before.thing.Get();
+    if (!before.place || hit.collider == thing) return true;
+    const auto there = Choose(*before.place);
+    if (there && there->collider == thing) return true;
+    const auto* clicked = thing ? thing->Owner().Find<IMouseClickable>() : nullptr;
+    return clicked && PriorityOf(hit) >= std::max(clicked->Priority(), RaycastPriority::Employee);
 }
 
 bool MouseClickableRaycaster::CastMove(Vec2 pointer) {

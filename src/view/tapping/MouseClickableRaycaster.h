@@ -26,7 +26,7 @@ public:
     void Follow(const UIClickableZone& zone, Subscriptions& until); // where nobody else needs its touches
 
     // Places are pixels from the lower left corner of the screen.
-    void CastDown(Vec2 pointer, ParkTouch::Press press = ParkTouch::Press::Anything);
+    void CastDown(Vec2 pointer, const std::shared_ptr<PressedInPark>& before); // none: it can't press anything
     bool CastMove(Vec2 pointer); // true while the pressed thing follows the finger
     bool CastUp(Vec2 pointer);   // false: the release is the park's own
     void ResetCast() { _clickedObject = nullptr; }
@@ -43,6 +43,8 @@ private:
     };
     Nearness NearnessOf(const Collisions::Hit& hit, const Ray& ray) const;
     std::optional<Collisions::Hit> Choose(Vec2 place) const;
+    std::optional<Collisions::Hit> ChooseAfter(const PressedInPark& before, Vec2 place) const;
+    bool IsMeant(const Collisions::Hit& hit, const PressedInPark& before) const;
     const Collisions::Hit* FindClicked(const std::vector<Collisions::Hit>& hits) const;
     Vec2 PlaceOf(const MouseClickableObject& thing) const; // on the screen
 

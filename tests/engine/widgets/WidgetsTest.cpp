@@ -2,6 +2,7 @@
 
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/ChangesMeaning.h"
 #include "engine/widgets/Interface.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/LayoutGroup.h"
@@ -137,6 +138,7 @@ TEST_F(Widgets, AQuickSecondTapPressesOnlyWhatTheFirstDid) {
     const auto& touches = process.container.Get<WidgetTouches>();
     auto& behind = *Put("widgets/Button", {0, 0}).Find<Button>();
     auto& cross = *Put("widgets/Button", {0, 0}).Find<Button>();
+    cross.Owner().name = "Close";
     int behindClicked = 0, crossClicked = 0;
     Subscriptions keep;
     keep.Add(behind.Clicked.Subscribe([&] { ++behindClicked; }));
@@ -155,7 +157,33 @@ TEST_F(Widgets, AQuickSecondTapPressesOnlyWhatTheFirstDid) {
     EXPECT_TRUE(touches.NotTaken().empty()) << "nor does it press the park";
     Touch(TouchPhase::Move, {0, 200});
     EXPECT_EQ(touches.NotTaken().size(), 2u) << "but it can drag it";
-    EXPECT_EQ(touches.NotTaken().front().press, ParkTouch::Press::Nothing);
+    EXPECT_FALSE(touches.NotTaken().front().pressed);
+}
+
+TEST_F(Widgets, QuickTapsPressNothingElseHoweverLongTheyGoOn) {
+    auto& behind = *Put("widgets/Button", {0, 0}).Find<Button>();
+    auto& first = *Put("widgets/Button", {0, 0}).Find<Button>();
+    first.Owner().name = "Take";
+    int free = 0, paid = 0, behindClicked = 0;
+    behind.Clicked.Subscribe([&] { ++behindClicked; }).ForGood();
+    first.Clicked.Subscribe([&] { ++(free == 0 ? free : paid); }).ForGood();
+    ChangesMeaning::Of(first).now = [&] { return free; };
+    const auto tapTenTimes = [&] {
+        for (int i = 0; i < 10; ++i) {
+            Tap({0, 0});
+            Wait(0.05);
+        }
+        Wait(0.5);
+    };
+    tapTenTimes();
+    EXPECT_EQ(free, 1);
+    EXPECT_EQ(paid, 0);
+    first.Clicked.Subscribe([&] { first.Owner().SetActive(false); }).ForGood();
+    tapTenTimes();
+    EXPECT_EQ(paid, 1);
+    EXPECT_EQ(behindClicked, 0);
+    tapTenTimes();
+    EXPECT_EQ(behindClicked, 10);
 }
 
 TEST_F(Widgets, SmallButtonsAreLargeToTheFinger) {
@@ -212,6 +240,36 @@ TEST_F(Widgets, ATapOnAGlidingListOnlyStopsIt) {
     EXPECT_EQ(content.AnchoredPosition().y, place);
     Tap({0, 0});
     EXPECT_EQ(clicked, 1);
+}
+
+TEST_F(Widgets, QuickTapsInAListTakeOneThingAfterTheOther) {
+    ScrollView& list = AddList(); // shows two entries
+    Object& content = list._content->Owner();
+    content.Add<Column>()._fitsContent = true;
+    std::string taken;
+    for (const char* name : {"Buy", "Buy", "Use", "Buy", "Buy", "Buy"}) {
+        Object& entry = content.AddChild("Entry");
+        entry.Add<Rect>().SetSize({600, 200});
+        Object& button = Put("widgets/Button", {0, 0}, &entry);
+        button.name = name;
+        const auto take = [&taken, &entry, name] {
+            taken += name[0];
+            entry.SetActive(false);
+        };
+        button.Find<Button>()->Clicked.Subscribe(take).ForGood();
+    }
+    const auto tapThreeTimes = [&] {
+        for (int i = 0; i < 3; ++i) {
+            Tap({0, 100});
+            Wait(0.07);
+        }
+        Wait(0.5);
+        return std::exchange(taken, "");
+    };
+    EXPECT_EQ(tapThreeTimes(), "BB") << "who buys doesn't mean to use what comes after it";
+    EXPECT_EQ(tapThreeTimes(), "U");
+    list.SetNormalizedPosition(0);
+    EXPECT_EQ(tapThreeTimes(), "BBB") << "also while the list springs back, as it gets shorter";
 }
 
 TEST_F(Widgets, AListFollowsTheLastFingerThatPressedIt) {

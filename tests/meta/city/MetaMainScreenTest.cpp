@@ -31,7 +31,7 @@ TEST_F(MetaMainScreenTest, TheBankIsMarkedWhileTheBucketIsFull) {
 
 TEST_F(MetaMainScreenTest, ATappedBuildingOpensAtOnce) {
     const Vec2 at = city._raycaster->_camera->WorldToScreen(city._researchBuildingData.Building->Owner().Position());
-    city._raycaster->CastDown(at);
+    city._raycaster->CastDown(at, std::make_shared<PressedInPark>());
     city._raycaster->CastUp(at);
     EXPECT_TRUE(Window<ResearchScreen>().IsOpened.Get());
 }

@@ -237,12 +237,34 @@ TEST_F(ParkCameraTest, AQuickSecondTapMeansNothingThatLayBehindTheFirst) {
         Touch(0, TouchPhase::Up, {540, 960});
         Run(2);
     };
-    for (int i = 0; i < 3; ++i) tap();
+    for (int i = 0; i < 20; ++i) {
+        tap();
+        Touch(1, TouchPhase::Down, {200, 300}); // another thumb
+        Run();
+        Touch(1, TouchPhase::Up, {200, 300});
+        Run();
+    }
     EXPECT_EQ(jars, 2);
-    EXPECT_EQ(buildings, 0);
+    EXPECT_EQ(buildings, 0) << "however long the taps go on";
     Run(30);
     tap();
     EXPECT_EQ(buildings, 1);
+}
+
+TEST_F(ParkCameraTest, AQuickSecondTapMayHitWhatTheFirstMissed) {
+    const Vec2 centre(540, 960);
+    const Vec3 place = At() + ForwardOf(camera->WorldCamera().Owner().Rotation()) * 60.f;
+    int people = 0, buildings = 0;
+    AddBall(place, RaycastPriority::Employee, 1).PointerDowned.Subscribe([&] { ++people; }).ForGood();
+    AddBall(place, RaycastPriority::Upgrade, 5).PointerDowned.Subscribe([&] { ++buildings; }).ForGood();
+    for (const float beside : {40, 0, 0, 40}) { // in the end it only trembles
+        Touch(0, TouchPhase::Down, centre + Vec2(beside, 0));
+        Run(2);
+        Touch(0, TouchPhase::Up, centre + Vec2(beside, 0));
+        Run(2);
+    }
+    EXPECT_EQ(buildings, 1);
+    EXPECT_EQ(people, 3);
 }
 
 TEST_F(ParkCameraTest, AThumbOnAWidgetSpoilsNoTapAndAPinchIsNone) {

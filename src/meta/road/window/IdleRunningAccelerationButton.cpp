@@ -5,6 +5,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/ChangesMeaning.h"
 #include "engine/widgets/Label.h"
 #include "meta/running/DashBalance.h"
 #include "meta/running/Dashes.h"
@@ -25,6 +26,7 @@ bool IdleRunningAccelerationButton::IsTooDear() const {
 }
 
 void IdleRunningAccelerationButton::Enable() {
+    ChangesMeaning::Of(*_button).now = [this] { return IsLevelCompleted(); };
     _isLocked = false;
     Owner().SetLocalScale(Vec3(1));
     _enabled.Add(_needs->dashBalance.AccelerationPrice().Subscribe([this](double) { UpdateLook(); }));
