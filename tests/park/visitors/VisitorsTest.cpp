@@ -4,6 +4,7 @@
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/speech/EmojiOwnerInfo.h"
+#include "park/speech/SpeechBubble.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 
