@@ -16,6 +16,7 @@
 #include "core/pool/PooledBehaviour.h"
 #include "engine/content/ContentCheck.h"
 #include "park/employees/EmployeeInfo.h"
+#include "park/visitors/VisitorInfo.h"
 
 static constexpr int Visitors = 30;
 static constexpr double Played = 40;          // seconds of the game
@@ -66,6 +67,7 @@ static std::set<std::string> WhatWentWrong(const PlayedPark& park) {
 }
 
 static bool GoesBackToPool(const Object& object) {
+    if (object.Find<VisitorInfo>()) return true;
     const auto* pooled = object.Find<PooledBehaviour>();
     return pooled && !dynamic_cast<const PooledEmployeeInfo*>(pooled); // who is hired stays
 }

@@ -1,8 +1,6 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "engine/motion/ShownMotion.h"
-#include "engine/motion/Tweens.h"
 #include "support/TestPark.h"
 
 // A park with one attraction behind its reception, which all visitors want.
@@ -15,10 +13,5 @@ struct AttractionPark : testing::Test, TestPark {
             if (upgrades.StationType == attraction.type) upgrades.Config._processingDuration = seconds;
         Build({.type = StationType::Reception, .at = {0, 0, -20}});
         return Build(attraction);
-    }
-    // As a picture of it would: some things only move for that.
-    void LookAtPark() const {
-        scene->container.Get<Tweens>().Show();
-        for (ShownMotion* motion : scene->All<ShownMotion>()) motion->Show(Now());
     }
 };

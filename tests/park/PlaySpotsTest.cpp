@@ -21,6 +21,8 @@ struct PlaySpotsTest : testing::Test, TestPark {
         stats.VisitorAmount.Set(6);
         config._stationSequence.push_back(type);
         config.LevelChains = {LevelChain{{type}}};
+        for (auto& upgrades : config._buildingsUpgradesConfig)
+            if (upgrades.StationType == type) upgrades.Config._processingDuration = 30; // until it is clean
         Build({.type = StationType::Reception, .at = {0, 0, -20}});
         BuildingInfo& building =
             Build({.type = type, .isServed = false, .isRepeatable = false, .spot = [&](auto& spot) {
@@ -36,12 +38,12 @@ struct PlaySpotsTest : testing::Test, TestPark {
         target = &place.Add<ArcheryStationInfo>();
         target->Arrow = {&Get<Templates>().Get("levels/spots/Arrow")};
         target->TargetCenter = target->Target = place.AddChild("Target");
-        target->Bow = place.AddChild("Bow");
+        target->Bow = &place.AddChild("Bow");
     }
     void AddStone(Object& place) {
         stone = &place.Add<SwordStationInfo>();
-        stone->Sword = place.AddChild("Sword");
-        stone->SwordHandle = stone->Sword->AddChild("Handle");
+        stone->Sword = &place.AddChild("Sword");
+        stone->SwordHandle = &stone->Sword->AddChild("Handle");
         stone->VisitorStandPoint = place;
     }
     void Watch(VisitorInfo& visitor) {
@@ -90,10 +92,12 @@ INSTANTIATE_TEST_SUITE_P(, PullCases, testing::Values(PullCase{0.105, true}, Pul
 TEST_F(PlaySpotsTest, TheLastVisitorTakesTheHandleAlongUntilTheSwordIsMended) {
     OpenPark(StationType::Swords, 1);
     ASSERT_GE(Until([&] { return uses->IsDirty().Get(); }), 0);
-    EXPECT_NE(stone->SwordHandle->Parent(), stone->Sword.Get());
+    EXPECT_NE(stone->SwordHandle->Parent(), stone->Sword);
     EXPECT_NEAR(lengths.at(0), 10.3, 6 * Step);
+    ASSERT_GE(Until([&] { return !stone->SwordHandle->IsActive(); }), 0) << "it doesn't go home with its visitor";
     ASSERT_GE(Until([&] { return !uses->IsDirty().Get(); }), 0);
-    EXPECT_EQ(stone->SwordHandle->Parent(), stone->Sword.Get());
+    EXPECT_EQ(stone->SwordHandle->Parent(), stone->Sword);
+    EXPECT_TRUE(stone->SwordHandle->IsActive());
 }
 
 } // namespace

@@ -3,6 +3,8 @@
 #include "config/GameConfig.h"
 #include "engine/content/Services.h"
 #include "engine/motion/BezierPath.h"
+#include "engine/motion/ShownMotion.h"
+#include "engine/motion/Tweens.h"
 #include "engine/world/navigation/Ground.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/employees/EmployeeSpawnInfo.h"
@@ -120,6 +122,11 @@ void TestPark::Open() {
 VisitorInfo& TestPark::AwaitVisitor() {
     Until([this] { return !Infos<VisitorInfo>().empty(); });
     return *Infos<VisitorInfo>().back();
+}
+
+void TestPark::LookAtPark() const {
+    scene->container.Get<Tweens>().Show();
+    for (ShownMotion* motion : scene->All<ShownMotion>()) motion->Show(Now());
 }
 
 double TestPark::Until(const std::function<bool()>& holds, double most) {

@@ -53,6 +53,7 @@ struct TestPark : SavedGame {
     void Pass(double seconds) { SavedGame::Run(seconds); }
     // Steps until it holds; the seconds that took, or -1 after `most`.
     double Until(const std::function<bool()>& holds, double most = 120);
+    void LookAtPark() const; // as a picture of it would: some things only move for that
 
     static constexpr double Step = 1.0 / Clock::StepsPerSecond;
 

@@ -16,7 +16,7 @@ public:
     TemplateOf<PooledBehaviour> Arrow; // its tip at its place, the shaft below
     Ref<Object> TargetCenter;          // its y leads out of the target
     float TargetRadius = 0.5f;
-    Ref<Object> Bow;
+    Object* Bow = nullptr; // a pointer: it goes home with the last visitor, and the pool empties every Ref to that
     Ref<Object> Target; // what shakes when it is hit
 
     ::LimitedUsesStationInfo* LimitedUsesStationInfo = nullptr;

@@ -22,13 +22,13 @@ BOOST_DESCRIBE_ENUM(AnimationHardpointType, Broom, Bow, Sword, BroomCarrying)
 // the place of one that has not begun.
 class CharacterAnimator : public Component {
 public:
-    Ref<Animator> _animator;            // of the body; the first one here or below when left out
+    Animator* _animator = nullptr;      // of the body; the first one here or below when left out
     float _referenceCharacterSpeed = 4; // walking at this speed, in units a second,
     float _referenceWalkSpeed = 1;      // the steps play at this one
     float _maxWalkSpeed = 5;            // and never faster
     std::string _defaultController = "Person";
     std::string _tubesController = "PersonWithTube";           // while it has a tube
-    std::map<AnimationHardpointType, Ref<Object>> _hardPoints; // where the body holds things
+    std::map<AnimationHardpointType, Object*> _hardPoints;     // where the body holds things
 
     void Construct();
     static constexpr auto Inject = &CharacterAnimator::Construct;

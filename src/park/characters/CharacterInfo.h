@@ -13,7 +13,8 @@ class StationInfo;
 class WalkableInfo;
 
 // What a visitor or an employee is doing. The rules change it, the views follow. Characters are never destroyed while
-// their park runs, so rules may keep plain pointers to them.
+// their park runs, and nobody leaves it before he was served: until then rules may keep plain pointers to them. What
+// can last longer, such as a chat, keeps a Ref: it is empty once a visitor has gone home.
 class CharacterInfo : public BaseInfo<CharacterInfo>, public IPoolResetable {
 public:
     PFXParams PfxZzzParticle; // over its head while it sleeps

@@ -13,8 +13,8 @@ class Tube;
 // The swim tube of a visitor.
 class CharacterTubeInfo : public BaseInfo<CharacterTubeInfo>, public IPoolResetable {
 public:
-    Ref<Object> TubeSlideParent, TubeBodyParent, TubeSwimmingParent; // where it is worn
-    PFXParams SmokeEffect;                                           // as it is put on and taken off
+    Object *TubeSlideParent = nullptr, *TubeBodyParent = nullptr, *TubeSwimmingParent = nullptr; // where it is worn
+    PFXParams SmokeEffect; // as it is put on and taken off
 
     Reactive<CharacterTubeState> State;
     Reactive<::Tube*> Tube;

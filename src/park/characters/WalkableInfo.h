@@ -12,8 +12,8 @@
 class WalkableInfo : public BaseInfo<WalkableInfo>, public IPoolResetable {
 public:
     bool ControlledByWalkSystem = true; // false for those that move themselves
-    Ref<Walker> Agent;
-    Ref<Object> Trail; // shown while a tap makes it faster
+    Walker* Agent = nullptr;
+    Object* Trail = nullptr; // shown while a tap makes it faster
 
     Reactive<bool> IsWalking;
     Signal<Vec3> SetTarget; // a place in the world: SCharacterWalk leads there

@@ -11,7 +11,7 @@ class PoolEffectsInfo : public BaseInfo<PoolEffectsInfo>, public IPoolResetable 
 public:
     PFXParams SplashEffect, BigSplashEffect;   // falls off a slide, out of a cannon
     PFXParams WaterTrailPFX;                   // slides
-    Ref<Object> Ripples;                       // shown while it swims
+    Object* Ripples = nullptr;                 // shown while it swims
 
     Ref<PooledParticleSystem> WaterTrailEffect; // of the ride under way
     Subscriptions WetSteps;                     // while each step leaves a print

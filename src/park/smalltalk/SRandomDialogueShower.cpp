@@ -102,7 +102,7 @@ void SRandomDialogueShower::LetSpeak(const EmployeeInfo& employee) {
     StartTask("chat", Show(employee.CharacterInfo, line, nullptr));
 }
 
-Task<> SRandomDialogueShower::Show(const CharacterInfo* character, std::string line, SpeechBubble* inTheWay) {
+Task<> SRandomDialogueShower::Show(const CharacterInfo* character, std::string line, Ref<SpeechBubble> inTheWay) {
     if (line.empty()) co_return;
     if (inTheWay) inTheWay->Lock();
     const Ref<DialogueBubble> bubble =

@@ -34,7 +34,7 @@ private:
     void SaySomething();
     void LetSpeak(VisitorInfo& visitor);
     void LetSpeak(const EmployeeInfo& employee);
-    Task<> Show(const CharacterInfo* character, std::string line, SpeechBubble* inTheWay);
+    Task<> Show(const CharacterInfo* character, std::string line, Ref<SpeechBubble> inTheWay);
 
     friend Container;
     struct Needs {

@@ -9,7 +9,7 @@ class DialogueBubble;
 // Where a character speaks, and what it says now.
 class DialogueInfo : public BaseInfo<DialogueInfo> {
 public:
-    Ref<Object> DialoguePoint; // over its head
+    Object* DialoguePoint = nullptr; // over its head
     Ref<DialogueBubble> CurrentDialogue;
 };
 BOOST_DESCRIBE_STRUCT(DialogueInfo, (), (DialoguePoint))

@@ -14,7 +14,7 @@ const char* FaceOf(EmojiType type, Random& random); // the icon
 // A character that shows its mood by an emoji. Raise what it should show.
 class EmojiOwnerInfo : public BaseInfo<EmojiOwnerInfo> {
 public:
-    Ref<Object> _spawnPoint; // over its head
+    Object* _spawnPoint = nullptr; // over its head
     EmojiType _baseEmojiOwnerType = EmojiType::Random;
 
     Signal<EmojiType> ShowEmoji; // SParkMarks does, as with the others

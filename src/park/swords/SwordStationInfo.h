@@ -10,8 +10,8 @@ class StationInfo;
 // A sword in a stone. Its handle breaks off in the last use before it is mended.
 class SwordStationInfo : public BaseInfo<SwordStationInfo> {
 public:
-    Ref<Object> Sword;
-    Ref<Object> SwordHandle;
+    // Pointers: a visitor can take them home, where the pool empties every Ref to what is on it.
+    Object *Sword = nullptr, *SwordHandle = nullptr;
     Ref<Object> VisitorStandPoint;
     Ref<Object> _dirtyView;
 

@@ -27,6 +27,7 @@ void MVisitorPool::ReturnVisitor(VisitorInfo& visitor) {
     for (IPoolResetable* part : object.FindAllBelow<IPoolResetable>()) part->PoolReset();
     object.SetActive(false);
     object.SetParent(Owner(), false);
+    object.ForgetAll(); // who still refers to it must not meet it again as another guest
     _visitorsPool[visitor.OriginPrefab].push_back(&visitor);
 }
 

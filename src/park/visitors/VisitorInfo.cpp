@@ -24,7 +24,7 @@ void VisitorInfo::LeavePark(StationType from) {
 
 Object* VisitorInfo::MoneyParticlePoint() const {
     const DialogueInfo* speaks = CharacterInfo->DialogueInfo;
-    return speaks && speaks->DialoguePoint ? speaks->DialoguePoint.Get() : &Owner();
+    return speaks && speaks->DialoguePoint ? speaks->DialoguePoint : &Owner();
 }
 
 void VisitorInfo::PoolReset() {

@@ -15,7 +15,7 @@ class VisitorInfo;
 // Takes a visitor along curves, one after the other: down a slide, swimming through the pool, up a ladder.
 class PathMovementModule : public UpdatableBehaviour, public IPoolResetable, public ShownMotion {
 public:
-    Ref<CharacterAnimator> _animator; // the one beside it when left out
+    CharacterAnimator* _animator = nullptr; // the one beside it when left out
 
     Signal<> SlideCompleted; // also after a flight
 

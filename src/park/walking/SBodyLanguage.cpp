@@ -67,7 +67,7 @@ void SBodyLanguage::FindLines() {
 void SBodyLanguage::Look(const CharacterInfo& person, Body& body, double time, bool wasSeen) {
     static constexpr double Later = 0.09;     // seconds that each in a line hops after the one before
     static constexpr float LongestHop = 2.4f; // units; farther ones are walked
-    const Walker* walker = person.WalkableComponent ? person.WalkableComponent->Agent.Get() : nullptr;
+    const Walker* walker = person.WalkableComponent ? person.WalkableComponent->Agent : nullptr;
     const Vec3 before = std::exchange(body.room.place, person.Owner().Position());
     body.isOnGround = walker && walker->IsActive() && !body.parts.empty() && body.parts.front().it->IsActive();
     const bool stood = std::exchange(body.stands, body.isOnGround && !walker->HasPath());
@@ -133,7 +133,7 @@ void SBodyLanguage::Pose(const CharacterInfo& person, Body& body, double time, f
     const Vec3 shift =
         glm::conjugate(person.Owner().Rotation()) * (body.room.aside + hop.shift + Vec3(body.beside, 0, 0));
     for (const Part& part : body.parts)
-        if (part.it && part.it->LocalPosition() != part.atRest + shift) part.it->SetLocalPosition(part.atRest + shift);
+        if (part.it->LocalPosition() != part.atRest + shift) part.it->SetLocalPosition(part.atRest + shift);
 
     // Who lies, sits or works is posed by that alone.
     const bool waits = body.stands && body.inLine >= 0 && person.State.Get() == CharacterState::Idle;

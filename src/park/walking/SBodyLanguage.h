@@ -25,7 +25,7 @@ protected:
 
 private:
     struct Part {
-        Ref<Object> it;
+        Object* it;
         Vec3 atRest;
     };
     struct Body {

@@ -22,7 +22,7 @@ void SCharacterRotate::BeginCheck(WalkableInfo& info) {
     info.Agent->SetSteersRotation(true);
     if (IsNear(*info.Agent)) return info.OnCanRotate.Raise();
     info.TurnsOnceNear = true;
-    _checks.push_back({&info, info.Agent.Get()});
+    _checks.push_back({&info, info.Agent});
 }
 
 void SCharacterRotate::StopCheck(WalkableInfo& info) {

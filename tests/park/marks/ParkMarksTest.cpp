@@ -67,7 +67,7 @@ TEST_F(ParkMarksTest, SumsShowBesideButtonsAndWhatPeopleSay) {
     Object& head = scene->Root().AddChild("Head");
     head.SetPosition(InParkAt(process->screen.Size.Get() / 2.f));
     auto& speaker = head.Add<DialogueInfo>();
-    speaker.DialoguePoint = head;
+    speaker.DialoguePoint = &head;
     scene->container.Get<DialogueBubbleController>().GetDialogue(speaker, {.text = "Best. Day. Ever."});
     Pass(0.5);
     int buttons = 0;

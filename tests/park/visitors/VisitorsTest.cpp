@@ -4,6 +4,7 @@
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/speech/EmojiOwnerInfo.h"
+#include "park/speech/SpeechBubble.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 
@@ -65,10 +66,18 @@ TEST_F(VisitorsTest, GoHomeAndComeBackAsSomebodyElse) {
     Build({.type = StationType::Bar});
     Open();
     VisitorInfo& first = AwaitVisitor();
+    const Ref<VisitorInfo> remembered(first);
+    const Ref<SpeechBubble> bubble(first.SpeechBubble);
+    LookAtPark();
     ASSERT_GE(Until([&] { return !first.Owner().IsActive(); }), 0);
     EXPECT_EQ(first.CurrentChainStep, -1);
     EXPECT_EQ(first.LevelChain, nullptr);
     ASSERT_GE(Until([&] { return first.Owner().IsActive(); }), 0) << "a new one was made in its place";
+    EXPECT_FALSE(remembered || bubble);
+
+    LookAtPark();
+    ASSERT_GE(Until([&] { return first.LevelChain != nullptr; }), 0) << "its parts don't find each other any more";
+    LookAtPark();
 }
 
 TEST_F(VisitorsTest, WhenAllLinesAreFullAnyOpenRouteWillDo) {

@@ -25,8 +25,8 @@ struct WalkingTest : testing::Test {
 
         Object& guest = scene.Root().AddChild("Guest", false);
         info = &guest.Add<WalkableInfo>();
-        info->Agent = guest.Add<Walker>();
-        info->Trail = guest.AddChild("Trail", false);
+        info->Agent = &guest.Add<Walker>();
+        info->Trail = &guest.AddChild("Trail", false);
         info->BaseSpeed.Set(4);
         info->OnPointReached.Subscribe([this] { story += "there "; }).ForGood();
         info->OnCanRotate.Subscribe([this] { story += "turn "; }).ForGood();

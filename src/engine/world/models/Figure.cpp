@@ -82,7 +82,7 @@ void Figure::TakeHolds() {
     skeleton.Place(std::span(atRest).first(skeleton.joints.size()), std::span(places).first(skeleton.joints.size()));
     for (const auto& [name, objects] : _held) {
         const std::size_t joint = JointNamed(name);
-        for (const Ref<Object>& object : objects) {
+        for (Object* object : objects) {
             const Mat4 place =
                 glm::translate(Mat4(1), object->LocalPosition()) * glm::mat4_cast(object->LocalRotation());
             _holds.push_back({object, joint, glm::inverse(places[joint]) * place});
@@ -134,7 +134,6 @@ void Figure::TakePose() {
     const Mat4 size = glm::scale(Mat4(1), Vec3(_size));
     for (Part& part : parts) part.place = size * places[part.joint];
     for (const Held& held : _holds) {
-        if (!held.object) continue;
         const Mat4 place = places[held.joint] * held.fromJoint;
         held.object->SetLocalPosition(Vec3(place[3]) * _size);
         held.object->SetLocalRotation(glm::quat_cast(glm::mat3(place)));

@@ -30,7 +30,7 @@ public:
     std::map<std::string, Color> _colors;
     float _size = 1;
     bool _isUnworn = false; // things to wear by themselves: without the skin that belongs to them, such as hands
-    std::map<std::string, std::vector<Ref<Object>>> _held; // by joint: objects that go along with it, such as a hand
+    std::map<std::string, std::vector<Object*>> _held; // by joint: objects that go along with it, such as a hand
 
     struct Part {
         std::shared_ptr<const Mesh> mesh;
@@ -54,7 +54,7 @@ public:
 
 private:
     struct Held {
-        Ref<Object> object;
+        Object* object;
         std::size_t joint;
         Mat4 fromJoint;
     };
