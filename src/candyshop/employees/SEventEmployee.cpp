@@ -136,7 +136,7 @@ Task<> SEventEmployee::GoToMachine(EmployeeInfo* employee, Object* point) {
 
 void SEventEmployee::OnMachineQuitted() {
     if (_needs->candyMachineBalanceProvider.TotalTokenAmount() > 0) return;
-    for (const auto& [employee, point] : std::map(_atMachine)) LeaveMachine(*employee);
+    for (EmployeeInfo* employee : All<EmployeeInfo>()) LeaveMachine(*employee);
 }
 
 void SEventEmployee::LeaveMachine(EmployeeInfo& employee) {
