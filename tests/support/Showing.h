@@ -1,6 +1,5 @@
 #pragma once
 #include "core/Process.h"
-#include "core/scenes/MSceneLoader.h"
 #include "engine/content/Services.h"
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Rect.h"
@@ -9,14 +8,12 @@
 
 // A scene with a canvas of 1242 x 2208 pixels, one a unit, and fingers to touch it.
 struct Showing {
-    MSceneLoader loader; // stays in this scene
     Process process{SPLASHVALE_SOURCE_ASSETS};
     Scene* scene = nullptr;
     Object* canvas = nullptr;
 
     Showing() {
         AddInterface(process);
-        process.container.Bind(loader);
         process.screen.Size.Set(Canvas::TargetResolution);
         scene = &process.scenes.Add("Test");
         canvas = &scene->Root().AddChild("Canvas");

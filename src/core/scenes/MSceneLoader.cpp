@@ -33,7 +33,7 @@ void MSceneLoader::LoadScene(SceneIndices index, SceneChange change) {
     if (change.sceneMode == SceneMode::Single && change.reloadScene) _needs->parkSession.GameDisposable.Clear();
     const bool isLeaving = change.sceneMode == SceneMode::Single;
     _changes.push_back({index, std::move(change)});
-    if (isLeaving) Leaving.Raise();
+    if (isLeaving) _needs->parkSession.Leaving.Raise();
     if (std::exchange(_isChanging, true)) return;
     _needs->scenes.tasks.Start("change the scene", _needs->scenes.life.Token(), ChangeInTurn());
 }

@@ -34,7 +34,6 @@ public:
     static constexpr double LongestCover = 3; // seconds of game time that it stays once the scene is there
 
     Signal<SceneIndices> SceneLoaded; // the scene of a change is there
-    Signal<> Leaving;                 // another scene is to take the place of all others
 
     void Construct(Templates& templates);
     static constexpr auto Inject = &MSceneLoader::Construct;

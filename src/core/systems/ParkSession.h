@@ -7,6 +7,7 @@ class ParkSession {
 public:
     CancelToken Token() const { return _life.Token(); }
     Subscriptions GameDisposable;
+    Signal<> Leaving;               // another scene is to take the place of all others
     Signal<> BootstrapCanBeUnfaded; // the park is there: the loading screen can go
     bool hasBegunOnce = false;      // a park, since the game was started
 

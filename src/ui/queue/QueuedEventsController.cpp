@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "core/scenes/MSceneLoader.h"
+#include "core/systems/ParkSession.h"
 #include "engine/content/Services.h"
 #include "ui/base/BaseUI.h"
 
 static const ServiceKind<QueuedEventsController> queuedEventsControllerKind;
 
-QueuedEventsController::QueuedEventsController(BaseUI& ui, const MSceneLoader& loader) : Mediator(*this, ui) {
+QueuedEventsController::QueuedEventsController(BaseUI& ui, const ParkSession& park) : Mediator(*this, ui) {
     Mediator.Enable();
-    _lifetime.Add(loader.Leaving.Subscribe([this] { _isLeft = true; }));
+    _lifetime.Add(park.Leaving.Subscribe([this] { _isLeft = true; }));
     _lifetime.Add(ui.Destroyed.Subscribe([this] { OnDestroy(); })); // while all holders live
 }
 

@@ -6,7 +6,7 @@
 #include "ui/queue/QueuedUIMediator.h"
 
 class BaseUI;
-class MSceneLoader;
+class ParkSession;
 
 // The popup queue: lets one thing at a time take over the screen, next always the waiting one of highest priority, and
 // of equal ones the youngest.
@@ -14,7 +14,7 @@ class QueuedEventsController {
 public:
     static constexpr bool IsPerScene = true;
 
-    QueuedEventsController(BaseUI& ui, const MSceneLoader& loader);
+    QueuedEventsController(BaseUI& ui, const ParkSession& park);
     ~QueuedEventsController() { OnDestroy(); }
 
     Signal<> GlobalEventStarted, GlobalEventEnded;

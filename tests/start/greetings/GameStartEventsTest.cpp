@@ -2,7 +2,6 @@
 
 #include <fstream>
 
-#include "core/scenes/MSceneLoader.h"
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/Rect.h"
 #include "park/levels/MGame.h"
@@ -36,7 +35,6 @@ public:
 // A scene with greetings and nothing else; `Begin` makes the next one.
 struct GameStartEventsTest : testing::Test, SavedGame {
     using SavedGame::Run;
-    MSceneLoader loader;
     Scene* scene = nullptr;
     MGame* game = nullptr;
     GameStartEventController* controller = nullptr;
@@ -59,7 +57,7 @@ struct GameStartEventsTest : testing::Test, SavedGame {
         ui.TakeInjection(); // it has no windows of its own
         game = &scene->container.Make<MGame>();
         game->TakeInjection(); // it only tells what happens
-        scene->container.Make<QueuedEventsController>(ui, loader);
+        scene->container.Make<QueuedEventsController>(ui, process->park);
         Object& root = scene->Root().AddChild("Greetings", false);
         controller = &root.Add<GameStartEventController>();
         scene->container.Bind(*controller);
