@@ -47,8 +47,8 @@ static const AnswerOf<SAssistant> assistantAnswer("assistant", [](const SAssista
 static const PrefKey<double> RecorderIncome{"AssistantRecorderIncome"};
 
 void SAssistant::OnInfoRegistered(AssistantLevelInfo& park) {
-    if (_park || !_needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseAssistant)) return;
-    _park = park;
+    if (_levelInfo || !_needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseAssistant)) return;
+    _levelInfo = park;
     LifetimeDisposables.Add(FirstTrue(_needs->mGame.StarsAmountInitialized, [this] { CreateAssistantTimer(); }));
 }
 
@@ -104,7 +104,7 @@ void SAssistant::OnSystemDisable() {
     _needs->assistantAppearAnimator.Stop();
     _walk.Clear();
     _needs->assistantTimer.IsRunning.Set(false);
-    _park = nullptr;
+    _levelInfo = nullptr;
     if (_assistantInfo) _assistantInfo->Owner().Find<PooledEmployeeInfo>()->ReturnToPool();
     _assistantInfo = nullptr;
 }
@@ -134,7 +134,7 @@ void SAssistant::UpdateAssistantState(AssistantState state) {
 }
 
 void SAssistant::SpawnAssistant() {
-    Object& place = *_park->_assistantPoint;
+    Object& place = *_levelInfo->_assistantPoint;
     Object& body = _needs->mPool
                        .Get(_needs->assistantConfig.AssistantTemplate,
                             {.parent = place.Parent(), .position = place.Position(), .rotation = place.Rotation()})
@@ -158,9 +158,9 @@ void SAssistant::ShowAssistant(bool force) {
     _needs->assistantItemsController.GenerateAssistantLoots();
     auto& window = _needs->mUI.GetWindow<AssistantPopup>();
     window.SetAssistantViews();
-    if (!force) return _needs->assistantAppearAnimator.CreateAssistantEvent(*_assistantInfo, *_park);
+    if (!force) return _needs->assistantAppearAnimator.CreateAssistantEvent(*_assistantInfo, *_levelInfo);
     _needs->assistantItemsController.SetIndex(_needs->prefsManager.GetInt(AssistantKeys::SelectedIndex));
-    _needs->assistantAppearAnimator.ForceSpawnAssistant(*_assistantInfo, *_park);
+    _needs->assistantAppearAnimator.ForceSpawnAssistant(*_assistantInfo, *_levelInfo);
     _needs->assistantTimer.StartActiveTimer();
     LaunchAssistant(); // who is only being told of the first state doesn't hear of the next
 }
@@ -198,7 +198,7 @@ Task<> SAssistant::WalkAssistantBack() {
     employee.Busy = false;
     character.SleepsQuietly = true;
     character.State.Set(CharacterState::Walking);
-    character.WalkableComponent->SetTarget.Raise(_park->_assistantPoint->Position());
+    character.WalkableComponent->SetTarget.Raise(_levelInfo->_assistantPoint->Position());
     _walk.Add(character.WalkableComponent->OnPointReached.SubscribeOnce([this] { OnBackAtPlace(); }));
 }
 
@@ -217,7 +217,7 @@ void SAssistant::SetWaitingLook() {
     CharacterInfo& character = *_assistantInfo->EmployeeInfo->CharacterInfo;
     character.Animator->SetTrigger("Waving");
     _assistantInfo->SetColliderStatus(true);
-    TurnTo(_needs->tweens, *character.WalkableComponent, ForwardOf(_park->_assistantPoint->Rotation()), 0.3);
+    TurnTo(_needs->tweens, *character.WalkableComponent, ForwardOf(_levelInfo->_assistantPoint->Rotation()), 0.3);
 }
 
 // Like a soap bubble.

@@ -86,7 +86,7 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    Ref<AssistantLevelInfo> _park;
+    Ref<AssistantLevelInfo> _levelInfo;
     Ref<AssistantInfo> _assistantInfo;
     bool _assistantExtended = false; // he works for the second time in this visit
     double _recordedIncome = 0;      // that he brought in this visit

@@ -34,7 +34,7 @@ void EdgeSmoother::Draw(const RenderTarget& from, const Surface& into) const {
     _program.Use();
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, from.Pixels());
-    glBindVertexArray(_nothing);
+    glBindVertexArray(_noVertices);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glDrawArrays(GL_TRIANGLES, 0, 3);

@@ -11,5 +11,5 @@ public:
 
 private:
     Program _program;
-    VertexArray _nothing;
+    VertexArray _noVertices;
 };

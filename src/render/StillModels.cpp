@@ -101,11 +101,11 @@ bool StillModels::Update(const std::vector<Model*>& models, Vec3 toPlayer, std::
             known = _known.erase(known);
         }
     }
-    if (_changed.empty()) return false;
-    std::sort(_changed.begin(), _changed.end());
-    _changed.erase(std::unique(_changed.begin(), _changed.end()), _changed.end());
-    for (const Cell& cell : _changed) Rebuild(cell);
-    _changed.clear();
+    if (_changedCells.empty()) return false;
+    std::sort(_changedCells.begin(), _changedCells.end());
+    _changedCells.erase(std::unique(_changedCells.begin(), _changedCells.end()), _changedCells.end());
+    for (const Cell& cell : _changedCells) Rebuild(cell);
+    _changedCells.clear();
     Order();
     return true;
 }
@@ -118,11 +118,11 @@ void StillModels::Join(Known& known) {
         known.cell = Cell{1, ++_large, 0};
     else
         known.cell = Cell{0, static_cast<int>(std::floor(cell.z)), static_cast<int>(std::floor(cell.x))};
-    _changed.push_back(*known.cell);
+    _changedCells.push_back(*known.cell);
 }
 
 void StillModels::Leave(Known& known) {
-    if (known.cell) _changed.push_back(*known.cell);
+    if (known.cell) _changedCells.push_back(*known.cell);
     known.cell.reset();
 }
 

@@ -48,7 +48,7 @@ private:
     std::multimap<Cell, Merged> _cells; // large things have several meshes
     std::vector<const Merged*> _order;  // in which they are drawn
     Vec3 _toPlayer{0};
-    std::vector<Cell> _changed;
+    std::vector<Cell> _changedCells;
     unsigned _picture = 0;
     int _large = 0;
 };

@@ -69,7 +69,7 @@ void StillPicture::Draw(const SunShadow& shadow) const {
     glBindTexture(GL_TEXTURE_2D, _colors);
     glActiveTexture(GL_TEXTURE0 + StillDepthsUnit);
     glBindTexture(GL_TEXTURE_2D, _depths);
-    glBindVertexArray(_nothing);
+    glBindVertexArray(_noVertices);
     glDepthFunc(GL_ALWAYS);
     glDisable(GL_CULL_FACE);
     glDrawArrays(GL_TRIANGLES, 0, 3);

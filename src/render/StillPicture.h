@@ -21,7 +21,7 @@ public:
 
 private:
     Program _program;
-    VertexArray _nothing;
+    VertexArray _noVertices;
     Framebuffer _framebuffer;
     Texture _colors, _depths;
     int _width = 0, _height = 0;

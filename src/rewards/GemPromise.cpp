@@ -30,7 +30,9 @@ std::unique_ptr<Reward> GemPromise::AsPaidNow(const Reward& reward) const {
     return reward.Copy(IsGems(reward) ? reward.Amount() * _times.Get() : reward.Amount());
 }
 
-double GemPromise::Credited(double gems) const { return WholeReward::Whole(gems * std::max(_times.Get(), _least)); }
+double GemPromise::Credited(double gems) const {
+    return WholeReward::Whole(gems * std::max(_times.Get(), _leastTimes));
+}
 
 GemPromise::Kept::Kept(GemPromise& promise, int times)
-    : _promise(promise), _before(std::exchange(promise._least, std::max(promise._least, times))) {}
+    : _promise(promise), _leastBefore(std::exchange(promise._leastTimes, std::max(promise._leastTimes, times))) {}

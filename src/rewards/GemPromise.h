@@ -30,15 +30,15 @@ public:
     public:
         Kept(GemPromise& promise, int times);
         Kept(const Kept&) = delete;
-        ~Kept() { _promise._least = _before; }
+        ~Kept() { _promise._leastTimes = _leastBefore; }
 
     private:
         GemPromise& _promise;
-        int _before;
+        int _leastBefore;
     };
 
 private:
     Reactive<int> _times{1};
-    int _least = 1; // that each gem counts which is given just now
+    int _leastTimes = 1; // for gems that are given just now
     Subscriptions _lifetime;
 };

@@ -21,7 +21,7 @@ constexpr int PageSize = 4096;
 constexpr int PagesWorthTidying = 1000;  // 4 MB of log
 constexpr int MostIdsToSalvage = 20'000; // far more than there are keys
 constexpr int MillisecondsForTheOther = 3000;
-constexpr int Room = 128 * 1024; // bytes by which the file grows: more than a player's saves fill
+constexpr int GrowthStep = 128 * 1024; // bytes by which the file grows: more than a player's saves fill
 constexpr const char* SetAsidePrefix = "set aside: ";
 
 bool Run(sqlite3* database, const char* sql) {
@@ -124,7 +124,7 @@ SaveStore::Database SaveStore::Open(const std::filesystem::path& file, bool isSy
     Database database(opened);
     if (result != SQLITE_OK) throw CannotKeep(file, sqlite3_errmsg(opened));
     sqlite3_busy_timeout(opened, MillisecondsForTheOther); // the last run may still be closing
-    int room = Room;
+    int room = GrowthStep;
     sqlite3_file_control(opened, "main", SQLITE_FCNTL_CHUNK_SIZE, &room);
     Run(opened, "PRAGMA locking_mode = EXCLUSIVE");
     const bool isReady = Run(opened, "PRAGMA journal_mode = WAL") &&

@@ -61,8 +61,8 @@ void TutorialSystem::WaitAndShowRect(Vec2 size, float radius, Object& target, Tu
 }
 
 void TutorialSystem::Ask(FadeMaskModeData data, std::function<void()> onShow, double delay) {
-    if (!_asked) _asked.emplace(_needs->parkSession.Token());
-    In().tasks.Start("spotlight", _asked->Token(), WaitAndShowRow(std::move(data), std::move(onShow), delay));
+    if (!_spotlightWait) _spotlightWait.emplace(_needs->parkSession.Token());
+    In().tasks.Start("spotlight", _spotlightWait->Token(), WaitAndShowRow(std::move(data), std::move(onShow), delay));
 }
 
 Task<> TutorialSystem::WaitAndShowRow(FadeMaskModeData data, std::function<void()> onShow, double delay) {
@@ -99,8 +99,8 @@ void TutorialSystem::ReanimateToRect(Vec2 size, float radius, Object& target, Tu
 
 void TutorialSystem::Forget() {
     _inFront.reset();
-    if (_asked) _asked->Cancel();
-    _asked.reset();
+    if (_spotlightWait) _spotlightWait->Cancel();
+    _spotlightWait.reset();
 }
 
 void TutorialSystem::HideWindow() {

@@ -90,8 +90,8 @@ private:
 
     FadeScreen* _fadeScreen = nullptr;
     std::unique_ptr<LessonGuard> _guard;
-    std::optional<CancelSource> _asked; // for a spotlight
-    std::shared_ptr<void> _inFront;     // while the spotlight is on a button of the main screen
+    std::optional<CancelSource> _spotlightWait;
+    std::shared_ptr<void> _inFront; // while the spotlight is on a button of the main screen
     TemplateOf<UIArrow> _arrowTemplate;
     std::vector<BaseTutorial*> _tutorials;
 };

@@ -33,13 +33,13 @@ double NewsWatch::Done(Game& game) {
 }
 
 NewsWatch::NewsWatch(Game& game, Sum sum)
-    : _game(game), _sum(sum), _known(sum(game)), _last(game.process.clock.GameTime()) {}
+    : _game(game), _sum(sum), _knownSum(sum(game)), _lastNews(game.process.clock.GameTime()) {}
 
 bool NewsWatch::Look() {
     const double now = _game.process.clock.GameTime();
-    _longest = std::max(_longest, now - _last);
+    _longestWait = std::max(_longestWait, now - _lastNews);
     const double sum = _sum(_game);
-    if (sum <= std::exchange(_known, sum)) return false;
-    _last = now;
+    if (sum <= std::exchange(_knownSum, sum)) return false;
+    _lastNews = now;
     return true;
 }

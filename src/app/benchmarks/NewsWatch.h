@@ -9,11 +9,11 @@ public:
     static double Done(Game& game); // rides and their places, zones, stars and finished quests
 
     NewsWatch(Game& game, Sum sum);
-    bool Look();                                    // true: there is something since the last look
-    double LongestWait() const { return _longest; } // seconds
+    bool Look();                                        // true: there is something since the last look
+    double LongestWait() const { return _longestWait; } // seconds
 
 private:
     Game& _game;
     const Sum _sum;
-    double _known, _last, _longest = 0; // the sum; seconds
+    double _knownSum, _lastNews, _longestWait = 0; // the last two in seconds
 };

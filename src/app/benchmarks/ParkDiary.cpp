@@ -49,7 +49,7 @@ void ParkDiary::Look() {
     for (const auto& [name, amount] : now)
         if (amount > _known[name]) _news += fmt::format(", {:.0f}' {} {:.4g}", minutes, name, amount);
     _known = std::move(now);
-    if (minutes * 60 >= Chapter * (_told + 1)) Tell();
+    if (minutes * 60 >= Chapter * (_chaptersTold + 1)) Tell();
 }
 
 void ParkDiary::Tell() {
@@ -60,8 +60,8 @@ void ParkDiary::Tell() {
         sum += earned;
     }
     std::ranges::sort(rides, std::greater());
-    _story << fmt::format("{} to {} min:", _told * 10, _told * 10 + 10);
-    ++_told;
+    _story << fmt::format("{} to {} min:", _chaptersTold * 10, _chaptersTold * 10 + 10);
+    ++_chaptersTold;
     for (const auto& [earned, type] : rides)
         if (earned > sum / 100)
             _story << fmt::format(" {} {:.0f} %", boost::describe::enum_to_string(type, ""), earned / sum * 100);

@@ -23,7 +23,7 @@ private:
     Game& _game;
     std::ostream& _story;
     double _began;
-    int _told = 0; // ten minutes each
+    int _chaptersTold = 0; // ten minutes each
     std::map<StationType, double> _earned;
     Things _known;
     std::string _news;

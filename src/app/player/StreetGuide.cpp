@@ -56,7 +56,7 @@ void StreetGuide::Go() {
     const ScreenButton& way = _park.container.Get<MUI>().GetWindow<GameScreen>().Button("WharfStreet");
     if (!way.Owner().IsActiveItself() || way.isLocked) return;
     if (_park.container.Get<QueuedEventsController>().HasCurrentEvent()) return;
-    _runs = _process.container.Get<IdleRunningProgress>().CurrentLevel().Get();
+    _runsBefore = _process.container.Get<IdleRunningProgress>().CurrentLevel().Get();
     _hasLost = _hasPaidGems = false;
     way.Click();
 }
@@ -87,7 +87,7 @@ void StreetGuide::LookAround(Scene& street) {
     if (ui.GetWindow<MetaInventoryScreen>().IsOpened.Get()) return UseDeck(ui);
     if (ui.GetWindow<BossFightScreen>().IsOpened.Get()) return Pitch(ui);
     if (auto& run = ui.GetWindow<IdleRunningScreen>(); run.IsOpened.Get()) {
-        if (CanDash() && _process.container.Get<IdleRunningProgress>().CurrentLevel().Get() == _runs)
+        if (CanDash() && _process.container.Get<IdleRunningProgress>().CurrentLevel().Get() == _runsBefore)
             run.AccelerationButton()._button->Click();
         else
             run.CloseByButton();
@@ -162,9 +162,9 @@ void StreetGuide::UseCity(Scene& street) {
         Spend();
         PutBestToWork();
     }
-    if (progress.CurrentLevel().Get() == _runs && CanDash()) visit(city._bankBuildingData);
+    if (progress.CurrentLevel().Get() == _runsBefore && CanDash()) visit(city._bankBuildingData);
     if (!city.IsOpened.Get() || city.IsExitLocked.Get()) return;
-    if (isLed || progress.CurrentLevel().Get() > _runs || !CanDash()) {
+    if (isLed || progress.CurrentLevel().Get() > _runsBefore || !CanDash()) {
         city._exitButton->Click();
         _nextVisit = _process.clock.GameTime() + BetweenVisits;
     }

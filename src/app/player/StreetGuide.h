@@ -34,7 +34,7 @@ private:
     const bool _watchesAds;
     double _nextVisit = 0;     // game time
     Instant _nextAd{};         // for an idea
-    int _runs = 0;             // before this visit
+    int _runsBefore = 0;       // this visit
     bool _hasLost = false;     // in it
     bool _hasPaidGems = false; // likewise
 };

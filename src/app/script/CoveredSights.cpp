@@ -188,13 +188,13 @@ std::vector<std::string> CoveredSights::Look() {
     std::vector<std::string> named;
     std::map<Pair, int> seconds;
     for (const Pair& pair : FindNow()) {
-        const auto before = _seconds.find(pair);
-        const int now = seconds[pair] = before == _seconds.end() ? 0 : before->second + 1;
+        const auto before = _coveredSeconds.find(pair);
+        const int now = seconds[pair] = before == _coveredSeconds.end() ? 0 : before->second + 1;
         if (now < Moment) continue;
         std::string name = PathOf(*pair.first) + " is covered by " + PathOf(*pair.second);
         std::erase_if(name, [](char c) { return std::isdigit(c); }); // one of each kind is enough
         if (_named.insert(name).second) named.push_back(name);
     }
-    _seconds = std::move(seconds);
+    _coveredSeconds = std::move(seconds);
     return named;
 }

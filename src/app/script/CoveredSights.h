@@ -28,6 +28,6 @@ private:
     const Interface& _interface;
     const Screen& _screen;
     Sheet _sheet;
-    std::map<Pair, int> _seconds; // for how long already
+    std::map<Pair, int> _coveredSeconds;
     std::set<std::string> _named;
 };

@@ -257,12 +257,12 @@ void ScriptPlayer::Play(double seconds, bool goesOn) {
     const auto steps = std::llround(seconds * Clock::StepsPerSecond);
     int waited = 0;
     for (long long i = 0; i < steps && !_game.IsOver();) {
-        if (_park.IsCancelled() || _goesOn != goesOn) _buyer.reset(); // another takes its place
+        if (_parkToken.IsCancelled() || _goesOn != goesOn) _buyer.reset(); // another takes its place
         _goesOn = goesOn;
         const Scene* park = _buyer ? nullptr : SensiblePlayer::FindPark(_game);
         if (park) {
             _buyer = std::make_unique<SensiblePlayer>(_game, SensiblePlayer::Habits{.goesOn = goesOn});
-            _park = park->life.Token();
+            _parkToken = park->life.Token();
         }
         _step();
         if (!_buyer) { // it still opens
@@ -270,7 +270,7 @@ void ScriptPlayer::Play(double seconds, bool goesOn) {
             continue;
         }
         waited = 0;
-        if (!_park.IsCancelled()) _buyer->Step();
+        if (!_parkToken.IsCancelled()) _buyer->Step();
         ++i;
     }
 }

@@ -53,7 +53,7 @@ private:
     Finger _finger;
     std::unique_ptr<SensiblePlayer> _buyer; // for the park that runs
     bool _goesOn = false;                   // it leaves a finished park
-    CancelToken _park;
+    CancelToken _parkToken;
     std::map<std::string, std::function<void(const std::string& rest)>> _commands;
     std::filesystem::path _filmFolder;
     long long _filmStep = 0, _filmedSteps = 0; // 0: no film

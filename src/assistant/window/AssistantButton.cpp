@@ -41,8 +41,8 @@ void AssistantButton::UpdateVisuals(AssistantState state) const {
     _icon->Owner().SetActive(isAway);
     _portrait->SetActive(!isAway);
     _button->_picture = isAway ? _icon : _face; // the tray shows who it is
-    _button->nowTerm = isWaiting ? nullptr : isAway ? "AssistantAway" : "AssistantWorks";
-    if (isWaiting) _button->_now->SetTerm(state == Available ? "AssistantWaits" : "AssistantMayStay");
+    _button->statusTerm = isWaiting ? nullptr : isAway ? "AssistantAway" : "AssistantWorks";
+    if (isWaiting) _button->_status->SetTerm(state == Available ? "AssistantWaits" : "AssistantMayStay");
 }
 
 void AssistantButton::ShowFace() const {
@@ -50,8 +50,8 @@ void AssistantButton::ShowFace() const {
 }
 
 void AssistantButton::Update() {
-    if (!_button->nowTerm) return;
-    _button->_now->SetText(FormatTimeEV4Max2(_needs->assistantTimer.UsedTimeLeft()));
+    if (!_button->statusTerm) return;
+    _button->_status->SetText(FormatTimeEV4Max2(_needs->assistantTimer.UsedTimeLeft()));
     if (_icon->Owner().IsActiveItself())
-        _button->nowTerm = _needs->assistantTimer.IsLanding() ? "AssistantComesSoon" : "AssistantAway";
+        _button->statusTerm = _needs->assistantTimer.IsLanding() ? "AssistantComesSoon" : "AssistantAway";
 }

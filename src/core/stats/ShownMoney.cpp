@@ -13,17 +13,17 @@ void ShownMoney::Construct() {
 
 void ShownMoney::TakeOff(double amount) {
     ++_flights;
-    _inTheAir += amount;
+    _moneyInTheAir += amount;
 }
 
 void ShownMoney::Land(double share) {
-    _inTheAir -= share;
+    _moneyInTheAir -= share;
     Update();
 }
 
 void ShownMoney::Settle() {
-    if (--_flights == 0) _inTheAir = 0; // and no cent less from rounding
+    if (--_flights == 0) _moneyInTheAir = 0; // and no cent less from rounding
     Update();
 }
 
-void ShownMoney::Update() { _amount.Set(std::max(_needs->levelStats.Money.Get() - _inTheAir, 0.)); }
+void ShownMoney::Update() { _amount.Set(std::max(_needs->levelStats.Money.Get() - _moneyInTheAir, 0.)); }

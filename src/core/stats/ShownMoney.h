@@ -25,7 +25,7 @@ private:
     };
     Given<Needs> _needs;
     Reactive<double> _amount;
-    double _inTheAir = 0;
+    double _moneyInTheAir = 0;
     int _flights = 0;
     Subscriptions _lifetime;
 };

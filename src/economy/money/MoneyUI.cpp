@@ -42,14 +42,14 @@ void MoneyUI::ShowAmount(const std::string& text) {
     };
     if (std::string digits = allAs('0'); digits != _digits) {
         _digits = std::move(digits);
-        _room = 0;
+        _leastWidth = 0;
         for (char digit = '0'; digit <= '9'; ++digit) {
             UpdateLabel(allAs(digit));
-            _room = std::max(_room, Label().PreferredWidth());
+            _leastWidth = std::max(_leastWidth, Label().PreferredWidth());
         }
     }
     UpdateLabel(text);
-    Label().Owner().Find<Rect>()->SetWidth(std::max(_room, Label().PreferredWidth()));
+    Label().Owner().Find<Rect>()->SetWidth(std::max(_leastWidth, Label().PreferredWidth()));
 }
 
 void MoneyUI::UpdateMultiplier(float multiplier) const {

@@ -30,7 +30,7 @@ private:
         const IncomeBoosts& incomeBoosts;
     };
     Given<Needs> _needs;
-    std::string _digits; // of the amount shown, all of them 0
-    float _room = 0;     // that it has, in units
+    std::string _digits;   // of the amount shown, all of them 0
+    float _leastWidth = 0; // units
 };
 BOOST_DESCRIBE_STRUCT(MoneyUI, (BalanceIncomeElement), (_multiplier, _infoPanelButton, _infoPanel, _counter))

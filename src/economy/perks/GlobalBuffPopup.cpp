@@ -15,7 +15,7 @@
 static const ContentKind<GlobalBuffPopup> globalBuffPopupKind;
 
 void GlobalBuffPopup::Wake() {
-    _leastRoom = -_body->_size.y;
+    _leastMargins = -_body->_size.y;
     for (const auto& buff : _needs->globalBuffMediator.Lists()) {
         auto& element = _needs->templates.Instantiate(_element, *_contentParent);
         element.Owner().SetActive(true);
@@ -43,7 +43,7 @@ void GlobalBuffPopup::OnOpened() {
 void GlobalBuffPopup::FitBody() {
     _contentParent->Find<Column>()->Rebuild();
     const float missing = _contentParent->Find<Rect>()->Size().y - _scrollRect->Owner().Find<Rect>()->Size().y;
-    const float most = _body->Owner().Parent()->Find<Rect>()->Size().y - _leastRoom;
+    const float most = _body->Owner().Parent()->Find<Rect>()->Size().y - _leastMargins;
     _body->SetHeight(std::min(_body->Size().y + missing, most));
 }
 

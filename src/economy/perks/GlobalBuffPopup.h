@@ -49,7 +49,7 @@ private:
     };
     Given<Needs> _needs;
     std::vector<GlobalBuffElement*> _elements;
-    float _leastRoom = 0; // units above and below the window
+    float _leastMargins = 0; // units above and below the window
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(GlobalBuffPopup, (), (_contentParent, _element, _closeButton, _movablePoint, _scrollRect, _body))

@@ -109,7 +109,7 @@ void LevelUpgradeScreen::TransformTo(LevelUpgradeScreenMode mode) {
 }
 
 void LevelUpgradeScreen::FitBody() const {
-    const float below = _mode == LevelUpgradeScreenMode::Short ? _roomWhenShort : 0;
+    const float below = _mode == LevelUpgradeScreenMode::Short ? _spaceBelowWhenShort : 0;
     LeaveRoom(0, below);
     const float seen = _scrollRect->Owner().Find<Rect>()->Size().y, list = HeightOfList();
     if (list > seen) return LeaveRoom(0, below + HeightOfCutRecord(seen));

@@ -43,7 +43,7 @@ public:
     Ref<Label> _whatIsLeft; // with what else there is to do
     TemplateOf<UIArrow> _arrowTemplate;
     Ref<Rect> _body;
-    float _roomWhenShort = 0; // units below it
+    float _spaceBelowWhenShort = 0; // units
     Ref<Rect> _movablePoint, _closeButtonRect;
 
     Signal<const Object*> RecordBought; // with the button that was pressed, before its record goes
@@ -101,5 +101,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeScreen, (),
                       (_scrollRect, _contentTf, _record, _maxLoadedRecordCount, _closeButtonArrowParent, _restOfList,
-                       _maxUpgradeLabel, _praise, _whatIsLeft, _arrowTemplate, _body, _roomWhenShort, _movablePoint,
-                       _closeButtonRect))
+                       _maxUpgradeLabel, _praise, _whatIsLeft, _arrowTemplate, _body, _spaceBelowWhenShort,
+                       _movablePoint, _closeButtonRect))

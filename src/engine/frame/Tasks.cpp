@@ -61,7 +61,7 @@ StartedTask Tasks::Start(std::string name, const CancelToken& token, Task<> task
     auto made = std::make_unique<TaskRun>(*this, std::move(name), token, std::move(task));
     TaskRun& run = *made;
     StartedTask started(run._state);
-    run._place = _runs.size();
+    run._index = _runs.size();
     _runs.push_back(std::move(made));
     GoOn(run, run._task._handle);
     return started;
@@ -139,10 +139,10 @@ void Tasks::End(TaskRun& run, TaskOutcome outcome) {
         if (!_stepping) Tidy();
     }
     // Off the list before its locals go, since they may start or end others.
-    const std::unique_ptr<TaskRun> gone = std::move(_runs[run._place]);
-    if (run._place + 1 != _runs.size()) {
-        _runs[run._place] = std::move(_runs.back());
-        _runs[run._place]->_place = run._place;
+    const std::unique_ptr<TaskRun> gone = std::move(_runs[run._index]);
+    if (run._index + 1 != _runs.size()) {
+        _runs[run._index] = std::move(_runs.back());
+        _runs[run._index]->_index = run._index;
     }
     _runs.pop_back();
     const auto state = gone->_state;

@@ -111,7 +111,7 @@ private:
     CancelToken _token;
     Task<> _task;
     std::shared_ptr<StartedTask::State> _state = std::make_shared<StartedTask::State>();
-    std::size_t _place = 0;           // in the owner's list of runs
+    std::size_t _index = 0;           // in the owner's list of runs
     std::coroutine_handle<> _waiting; // goes on after the wait
     std::coroutine_handle<> _next;    // goes on now
     bool _isListed = false;           // among those whom their owner asks about in each step

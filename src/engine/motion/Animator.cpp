@@ -94,7 +94,7 @@ void Animator::SetController(const std::string& name) {
     _triggered.clear();
     Enter(state < 0 ? other.first : state);
     if (state < 0) return;
-    _playedBefore = _told = played; // a walk goes on with the same step
+    _playedBefore = _toldUntil = played; // a walk goes on with the same step
     FindNextMoment();
 }
 
@@ -109,7 +109,7 @@ void Animator::Enter(int state) {
     _clip = entered.clips[static_cast<std::size_t>(std::clamp(picked, 0, static_cast<int>(entered.clips.size()) - 1))];
     _entered = _since = now;
     _playedBefore = 0;
-    _told = -Rounding; // a moment at 0 is still to come
+    _toldUntil = -Rounding; // a moment at 0 is still to come
     FindNextMoment();
 }
 
@@ -135,7 +135,7 @@ Subscription Animator::OnMoment(Signal<std::string>::Handler handler) {
     const bool isFirst = !_moment.IsHeard();
     Subscription listening = _moment.Subscribe(std::move(handler));
     if (!_clip || !isFirst) return listening;
-    _told = Played() - Rounding; // what came before is over
+    _toldUntil = Played() - Rounding; // what came before is over
     FindNextMoment();
     return listening;
 }
@@ -145,12 +145,12 @@ void Animator::FindNextMoment() {
     double next = Never; // in played time
     if (Following() >= 0) next = length;
     const bool isHeard = _moment.IsHeard();
-    const double round = isHeard && _clip->loops ? std::floor((_told + Rounding) / length) * length : 0;
+    const double round = isHeard && _clip->loops ? std::floor((_toldUntil + Rounding) / length) * length : 0;
     for (std::size_t i = 0; isHeard && i < _clip->moments.size(); ++i) {
         const Clip::Moment& moment = _clip->moments[i];
         double at = round + static_cast<double>(moment.at);
-        if (at <= _told && _clip->loops) at += length;
-        if (at > _told) next = std::min(next, at);
+        if (at <= _toldUntil && _clip->loops) at += length;
+        if (at > _toldUntil) next = std::min(next, at);
     }
     const double rate = static_cast<double>(Rate());
     _nextMoment = rate > 0 && next < Never ? _since + (next - _playedBefore) / rate - Rounding : Never;
@@ -158,9 +158,10 @@ void Animator::FindNextMoment() {
 }
 
 void Animator::TellMoments(double until) {
-    if (!_moment.IsHeard()) return void(_told = until);
+    if (!_moment.IsHeard()) return void(_toldUntil = until);
     const Clip* const clip = _clip.get(); // its controller keeps it
-    const double length = static_cast<double>(clip->length), entered = _entered, from = std::exchange(_told, until);
+    const double length = static_cast<double>(clip->length), entered = _entered,
+                 from = std::exchange(_toldUntil, until);
     const int firstRound = clip->loops ? static_cast<int>(std::max(0., from) / length) : 0;
     const int lastRound = clip->loops ? static_cast<int>(until / length) : 0;
     for (int round = firstRound; round <= lastRound; ++round)

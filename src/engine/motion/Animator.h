@@ -82,9 +82,9 @@ private:
     float _lastPlace = 0;                 // where the one before was left
     double _entered = 0;                  // game time
     double _playedBefore = 0, _since = 0; // how far it was at that game time
-    double _told = 0;                     // up to there moments were told
+    double _toldUntil = 0;                // of its moments
     double _nextMoment = 0;               // game time
-    std::size_t _turn = 0;                // its place among the animators
+    std::size_t _index = 0;               // among the animators
     Signal<std::string> _moment;
 };
 BOOST_DESCRIBE_STRUCT(Animator, (), (_controller))

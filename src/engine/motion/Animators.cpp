@@ -12,18 +12,18 @@ void Animators::Construct(PhaseList& phases) {
 }
 
 void Animators::Add(Animator& animator) {
-    animator._turn = _turns.size();
+    animator._index = _turns.size();
     _turns.push_back({&animator, _clock.Steps()});
     _due.push_back(0);
 }
 
 void Animators::Remove(Animator& animator) {
-    _turns[animator._turn] = {nullptr, 0};
-    _due[animator._turn] = std::numeric_limits<double>::infinity();
+    _turns[animator._index] = {nullptr, 0};
+    _due[animator._index] = std::numeric_limits<double>::infinity();
     _hasGaps = true;
 }
 
-void Animators::CallAt(const Animator& animator, double gameTime) { _due[animator._turn] = gameTime; }
+void Animators::CallAt(const Animator& animator, double gameTime) { _due[animator._index] = gameTime; }
 
 // Or the number of turns. Looks at several at once, as hardly any is due.
 std::size_t Animators::NextDue(std::size_t from, double now) const {
@@ -53,7 +53,7 @@ void Animators::Step() {
     std::size_t kept = 0;
     for (std::size_t i = 0; i < _turns.size(); ++i) {
         if (!_turns[i].animator) continue;
-        _turns[i].animator->_turn = kept;
+        _turns[i].animator->_index = kept;
         _turns[kept] = _turns[i];
         _due[kept++] = _due[i];
     }

@@ -20,8 +20,8 @@ static void TakeLetterBack(std::string& text) {
 }
 
 void TextField::Enable() {
-    Listen(!_begins);
-    if (_begins) _taps.Add(_begins->Clicked.Subscribe([this] { Listen(!_isListening); }));
+    Listen(!_typingButton);
+    if (_typingButton) _taps.Add(_typingButton->Clicked.Subscribe([this] { Listen(!_isListening); }));
     SetText(_text);
 }
 
@@ -39,7 +39,7 @@ void TextField::Listen(bool on) {
 
 void TextField::Type(const std::string& typed) {
     if (typed == "\n") {
-        if (_begins) Listen(false);
+        if (_typingButton) Listen(false);
         return Confirmed.Raise();
     }
     std::string text = _text;
@@ -48,7 +48,7 @@ void TextField::Type(const std::string& typed) {
     else if (!text.empty())
         TakeLetterBack(text);
     std::erase_if(text, [](unsigned char byte) { return byte < ' '; }); // what is pasted can have several lines
-    while (std::ranges::count_if(text, BeginsLetter) > _most) TakeLetterBack(text);
+    while (std::ranges::count_if(text, BeginsLetter) > _mostLetters) TakeLetterBack(text);
     if (text == _text) return;
     SetText(std::move(text));
     Changed.Raise(_text);

@@ -15,8 +15,8 @@ class WidgetArt;
 class TextField : public Component {
 public:
     Ref<Label> _label, _hint;
-    int _most = 24; // letters
-    Ref<Button> _begins;
+    int _mostLetters = 24;
+    Ref<Button> _typingButton;
     Ref<Object> _typingView; // shown while it listens
 
     Signal<> Confirmed;          // by the keyboard
@@ -42,4 +42,4 @@ private:
     bool _isListening = false;
     Subscriptions _typing, _taps;
 };
-BOOST_DESCRIBE_STRUCT(TextField, (), (_label, _hint, _most, _begins, _typingView))
+BOOST_DESCRIBE_STRUCT(TextField, (), (_label, _hint, _mostLetters, _typingButton, _typingView))

@@ -59,7 +59,7 @@ void MFakeLeaderBoard::LoadSavedData(const IEventTimer& timer) {
     _players = std::move(saved._playerData);
     FakeLeaderBoardConfig config;
     _templates.ReadInto(config, _config);
-    _length = _players.empty() ? 0 : _players.front()._passingTime * config._randomCoefficientCurve.At(0);
+    _eventDuration = _players.empty() ? 0 : _players.front()._passingTime * config._randomCoefficientCurve.At(0);
 }
 
 std::vector<FakePlayerData> MFakeLeaderBoard::CreateAllPlayersData(double activeTiming) const {
@@ -89,7 +89,7 @@ void MFakeLeaderBoard::ClearData() {
 // At the same percentage the quicker one is ahead; a player who is still on the way counts as that.
 std::vector<LeaderBoardRow> MFakeLeaderBoard::SortedRows() const {
     const double sinceEnd = _timer ? _timer->SecondsSinceEnd() : 0;
-    const auto elapsed = std::min(static_cast<float>(std::abs(_progress.GetElapsedTime() - sinceEnd)), _length);
+    const auto elapsed = std::min(static_cast<float>(std::abs(_progress.GetElapsedTime() - sinceEnd)), _eventDuration);
     std::vector<LeaderBoardRow> rows;
     for (const FakePlayerData& player : _players)
         rows.push_back({player._name, std::clamp(elapsed / player._passingTime, 0.f, 1.f) * 100, player._passingTime});

@@ -64,5 +64,5 @@ private:
     const ILeaderboardProgress& _progress;
     const IEventTimer* _timer = nullptr; // once it has ended, nobody gets on
     std::vector<FakePlayerData> _players;
-    float _length = 0; // seconds that the event lasts
+    float _eventDuration = 0; // seconds
 };

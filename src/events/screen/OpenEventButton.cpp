@@ -46,7 +46,7 @@ void OpenEventButton::UpdateView(const IEventTimer& timer, ChallengeEventState s
     _stateDisposable.Add(FollowTimeLeft(*_time, timer, state));
     const bool isOn = state == ChallengeEventState::Active;
     auto& button = *Owner().Find<ScreenButton>();
-    button.nowTerm = isOn ? "EventEndsIn" : "EventStartsIn";
+    button.statusTerm = isOn ? "EventEndsIn" : "EventStartsIn";
     // Of the events at the same place the one that ends first stands in front, and those that are still to come behind.
     static constexpr double LongerThanAny = 365 * 86400.; // seconds
     const std::chrono::duration<double> now = _needs->clock.Now().time_since_epoch();

@@ -39,7 +39,7 @@ void MetaMainScreen::Wake() {
 }
 
 void MetaMainScreen::SubscribeEvents() {
-    _run->SetTerm(_needs->idleRunningProgress.HasBegun() ? "RunOn" : "Run");
+    _runLabel->SetTerm(_needs->idleRunningProgress.HasBegun() ? "RunOn" : "Run");
     IsExitLocked.Set(false);
     _openedDisposable.Add(IsExitLocked.Subscribe([this](bool isLocked) { _exitButton->Owner().SetActive(!isLocked); }));
     _openedDisposable.Add(_exitButton->Clicked.Subscribe([this] { Exited.Raise(); }));

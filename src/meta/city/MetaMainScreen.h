@@ -36,7 +36,7 @@ class MetaMainScreen : public Window, public IAnimatorTarget, public IMovablePoi
 public:
     using Super = Window;
     CityObjectData _researchBuildingData, _bankBuildingData, _inventoryBuildingData;
-    Ref<Label> _run;
+    Ref<Label> _runLabel;
     Ref<Image> _whoWaits; // at the end of the run
     Ref<Button> _exitButton;
     Ref<Rect> _movablePoint;
@@ -88,5 +88,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(MetaMainScreen, (),
-                      (_researchBuildingData, _bankBuildingData, _inventoryBuildingData, _run, _whoWaits, _exitButton,
-                       _movablePoint, _investCoinsUI, _gemsUI, _raycaster))
+                      (_researchBuildingData, _bankBuildingData, _inventoryBuildingData, _runLabel, _whoWaits,
+                       _exitButton, _movablePoint, _investCoinsUI, _gemsUI, _raycaster))

@@ -28,9 +28,9 @@ void CardUpgradePopup::Open(const MetaInventory::Card& card) {
 void CardUpgradePopup::UpdateStats() const {
     const MetaCard& card = *_currentCard;
     const int next = card.Stars() + 1;
-    _now->Init(_currentCard);
-    _next->Init(_currentCard);
-    _next->ShowStars(next);
+    _cardNow->Init(_currentCard);
+    _cardNext->Init(_currentCard);
+    _cardNext->ShowStars(next);
     const auto income = [&](int stars) {
         return _needs->texts.Get("IdeaIncome", IncomeText(card.Config.Buff->GetValue(card.Level(), stars)));
     };

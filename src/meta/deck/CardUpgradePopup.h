@@ -13,7 +13,7 @@ class Tweens;
 // Makes a star of an idea's copies: now and then, side by side.
 class CardUpgradePopup : public InnerPopup {
 public:
-    Ref<MetaCardUI> _now, _next;
+    Ref<MetaCardUI> _cardNow, _cardNext;
     Ref<Label> _maxLevel, _maxLevelNext, _ability, _abilityNext;
     Ref<Label> _powerEach, _powerEachNext; // what a level adds: an idea of level 1 gains nothing else at once
     Ref<Label> _cardsAmount;               // copies: there are, and it takes
@@ -43,5 +43,5 @@ private:
     Subscriptions _buttons;
 };
 BOOST_DESCRIBE_STRUCT(CardUpgradePopup, (InnerPopup),
-                      (_now, _next, _maxLevel, _maxLevelNext, _ability, _abilityNext, _powerEach, _powerEachNext,
-                       _cardsAmount, _green, _red, _upgradeBtn))
+                      (_cardNow, _cardNext, _maxLevel, _maxLevelNext, _ability, _abilityNext, _powerEach,
+                       _powerEachNext, _cardsAmount, _green, _red, _upgradeBtn))

@@ -15,7 +15,7 @@ void MetaCardLockedUI::Init(const MetaCardConfig& card) const {
     _typeIcon->SetIcon(_needs->metaConfig.TypeIcons.at(card.Type).Icon.name);
     const bool canBeFound = _needs->metaInventory.CanBeFound(card);
     _playToUnlockView->SetActive(!canBeFound);
-    _from->SetText(canBeFound ? _needs->texts.Get("ThinkTank")
-                              : DescribeOpeningPark(_needs->texts, _needs->gameConfig, _needs->prefsManager,
-                                                    card.UnlockLevel + 1));
+    _sourceLabel->SetText(canBeFound ? _needs->texts.Get("ThinkTank")
+                                     : DescribeOpeningPark(_needs->texts, _needs->gameConfig, _needs->prefsManager,
+                                                           card.UnlockLevel + 1));
 }

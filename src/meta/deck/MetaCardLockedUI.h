@@ -16,7 +16,7 @@ class MetaCardLockedUI : public PooledBehaviour {
 public:
     Image *_preview = nullptr, *_typeIcon = nullptr;
     Object* _playToUnlockView = nullptr; // a later park has it
-    Label* _from = nullptr;
+    Label* _sourceLabel = nullptr;
 
     void Init(const MetaCardConfig& card) const;
 
@@ -31,4 +31,4 @@ private:
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(MetaCardLockedUI, (PooledBehaviour), (_preview, _typeIcon, _playToUnlockView, _from))
+BOOST_DESCRIBE_STRUCT(MetaCardLockedUI, (PooledBehaviour), (_preview, _typeIcon, _playToUnlockView, _sourceLabel))

@@ -33,7 +33,7 @@ static constexpr int CoinsInBag = 8; // seven in a ring, one in its middle
 // The street and the runner stay until Wharf Street is loaded again: whoever comes back goes on where he was.
 void MIdleRunning::BuildStreet() {
     const int run = _needs->idleRunningProgress.CurrentLevel().Get();
-    if (std::exchange(_run, run) == run) return;
+    if (std::exchange(_lastRun, run) == run) return;
     _runningCurrencyController->Spawner().Reset();
     if (!_level) {
         const std::size_t street = std::min(static_cast<std::size_t>(run), _levelTemplates.size() - 1);

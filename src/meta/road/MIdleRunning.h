@@ -63,7 +63,7 @@ private:
         const Clock& clock;
     };
     Given<Needs> _needs;
-    int _run = -1; // that the street was last begun for
+    int _lastRun = -1; // for which the street was begun
     Ref<IdleRunningLevel> _level;
     Ref<IdleRunningCharacter> _character;
     std::optional<IdleRunningAccelerator> _accelerator;

@@ -26,19 +26,19 @@ void IdleRunningAccelerator::AccelerateLastTime(float requiredDistance) {
 
 void IdleRunningAccelerator::Begin(float hold) {
     _phase = Phase::Up;
-    _from = _t;
-    _hold = hold;
+    _startProgress = _t;
+    _holdDuration = hold;
     _isStopped = false;
     _left = _duration = UpDuration();
-    _length = _duration + _hold + _config._fromAccelerationDur;
+    _dashDuration = _duration + _holdDuration + _config._fromAccelerationDur;
     Accelerated.Raise();
 }
 
 void IdleRunningAccelerator::ForceStop() {
     _phase = Phase::Down;
-    _from = _t;
+    _startProgress = _t;
     _isStopped = true;
-    _left = _duration = _length = _t * _config._fromAccelerationDur;
+    _left = _duration = _dashDuration = _t * _config._fromAccelerationDur;
     SlowingDown.Raise();
 }
 
@@ -52,11 +52,11 @@ void IdleRunningAccelerator::Next() {
         case Phase::Up:
             _phase = Phase::Hold;
             _t = 1;
-            _left = _hold;
+            _left = _holdDuration;
             break;
         case Phase::Hold:
             _phase = Phase::Down;
-            _from = _t;
+            _startProgress = _t;
             _left = _duration = _config._fromAccelerationDur;
             SlowingDown.Raise();
             break;
@@ -75,10 +75,10 @@ void IdleRunningAccelerator::Update(float deltaTime) {
     _left -= deltaTime;
     if (_phase == Phase::Hold) return;
     const float target = _phase == Phase::Up ? 1.f : 0.f;
-    _t = target + (_from - target) * _left / _duration;
+    _t = target + (_startProgress - target) * _left / _duration;
 }
 
-float IdleRunningAccelerator::GetAccelerationDur() const { return _length; }
+float IdleRunningAccelerator::GetAccelerationDur() const { return _dashDuration; }
 
 // With this speed at first, which grows by so much a second: the moment at which the way is passed.
 static float TimeToPass(float distance, float speed, float acceleration) {

@@ -40,8 +40,8 @@ private:
     const IdleRunningConfig& _config;
     float _speed, _t = 0;
     Phase _phase = Phase::Rest;
-    float _left = 0, _hold = 0;     // seconds of the phase; that full speed lasts
-    float _from = 0, _duration = 0; // of a change of speed
-    float _length = 0;
+    float _left = 0, _holdDuration = 0;      // seconds; the former of the phase
+    float _startProgress = 0, _duration = 0; // of a change of speed
+    float _dashDuration = 0;
     bool _isStopped = false;
 };

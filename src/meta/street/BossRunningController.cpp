@@ -23,8 +23,8 @@ void BossRunningController::GoTo(std::size_t place) {
     if (!from) return; // there is no such place yet
     _visit.Clear();
     Leaving.Raise();
-    if (!_made[place]) _made[place] = _needs->templates.Instantiate(from, Owner());
-    StreetPlace& there = *_made[place];
+    if (!_places[place]) _places[place] = _needs->templates.Instantiate(from, Owner());
+    StreetPlace& there = *_places[place];
     there.OnAwake();
     _visit.Add(there.Exited.SubscribeOnce([this] {
         const bool isBehindDoors = _needs->baseUI.GetWindow<BossRunningTransitionScreen>().IsOpened.Get();
@@ -48,6 +48,6 @@ void BossRunningController::OpenDoors() {
 
 void BossRunningController::Leave() {
     _visit.Clear();
-    for (const Ref<StreetPlace>& place : _made)
+    for (const Ref<StreetPlace>& place : _places)
         if (place) place->Dispose();
 }

@@ -18,8 +18,8 @@ public:
     void GoToBoss();
     void Leave(); // wherever he is: the whole street goes to sleep
 
-    StreetPlace* IdleRunning() const { return _made[0].Get(); } // none: he was never there
-    StreetPlace* BossFight() const { return _made[1].Get(); }
+    StreetPlace* IdleRunning() const { return _places[0].Get(); } // none: he was never there
+    StreetPlace* BossFight() const { return _places[1].Get(); }
 
 private:
     void GoTo(std::size_t place);
@@ -31,7 +31,7 @@ private:
         BaseUI& baseUI;
     };
     Given<Needs> _needs;
-    std::array<Ref<StreetPlace>, 2> _made; // the road, the office
+    std::array<Ref<StreetPlace>, 2> _places; // the road, the office
     Subscriptions _visit;
 };
 BOOST_DESCRIBE_STRUCT(BossRunningController, (), (_idleRunning, _bossFight))

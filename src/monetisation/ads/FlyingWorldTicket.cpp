@@ -15,7 +15,7 @@ void FlyingWorldTicket::Launch(Vec2 target, std::function<void()> onComplete) {
     const float angle = _needs->random.Range("SpentTicket", 0, 2 * std::numbers::pi_v<float>);
     _ticket->SetAnchoredPosition(end + _circleSpread * Vec2(std::cos(angle), std::sin(angle)));
     ticket.SetLocalScale(Vec3(_startScale));
-    ticket.SetLocalRotation(Turned({0, 0, _needs->random.Range("SpentTicket", _turn.x, _turn.y)}));
+    ticket.SetLocalRotation(Turned({0, 0, _needs->random.Range("SpentTicket", _tilt.x, _tilt.y)}));
 
     _needs->tweens.Turn(ticket, {1, 0, 0, 0}, _flyTime);
     _needs->tweens.Scale(ticket, Vec3(_targetScale), _upscaleTime).With(_upscaleEase);

@@ -19,7 +19,7 @@ public:
     float _startScale = 0, _targetScale = 1.5f, _endScale = 0.5f;
     float _upscaleTime = 0.25f, _downscaleTime = 0.2f;
     BezierEase _upscaleEase = BezierEase::OutBack, _downscaleEase = BezierEase::InQuad;
-    Vec2 _turn{-40, 40}; // degrees that it lies askew at first
+    Vec2 _tilt{-40, 40}; // degrees at first
 
     void Launch(Vec2 target, std::function<void()> onComplete); // pixels of the screen
 
@@ -33,4 +33,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(FlyingWorldTicket, (PooledBehaviour),
                       (_ticket, _circleSpread, _flyTime, _flyEase, _startScale, _targetScale, _endScale, _upscaleTime,
-                       _downscaleTime, _upscaleEase, _downscaleEase, _turn))
+                       _downscaleTime, _upscaleEase, _downscaleEase, _tilt))

@@ -105,7 +105,7 @@ void UIRewardedButton::ShowText(Label& label, const std::string& term) const {
 }
 
 void UIRewardedButton::OnClick() {
-    _asked = _onAdSuccess;
+    _successAtTap = _onAdSuccess;
     _gemTimes = _needs->gemPromise.Times().Get();
     if (IsFree()) {
         _free = false;
@@ -138,7 +138,7 @@ void UIRewardedButton::OnTicketLanded() {
 void UIRewardedButton::ReactToRewardedResult(bool isEarned) {
     const auto onFailure = std::exchange(_onAdUnSuccess, {});
     if (!isEarned) SetInteractable(true);
-    const auto answer = isEarned ? _asked : onFailure;
+    const auto answer = isEarned ? _successAtTap : onFailure;
     const GemPromise::Kept kept(_needs->gemPromise, _gemTimes);
     if (answer) answer();
 }

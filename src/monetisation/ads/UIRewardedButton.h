@@ -101,7 +101,7 @@ private:
     };
     Given<Needs> _needs;
     std::function<void()> _onAdSuccess, _onAdUnSuccess;
-    std::function<void()> _asked; // the former, as it was tapped
+    std::function<void()> _successAtTap; // the former, as it was tapped
     RewardedButtonState _currentState = RewardedButtonState::None;
     bool _free = false;
     int _gemTimes = 1; // that gems counted as it was tapped

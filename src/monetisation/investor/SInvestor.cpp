@@ -127,7 +127,7 @@ void SInvestor::ShowInvestor() {
     _needs->tweens.Scale(look, Vec3(1), 0.4).From(Vec3(Smallest)).With({Ease::OutBack, 5}).After(0.08);
     look.Find<Animator>()->Play("Walk");
     _needs->tweens.Move(look, Vec3(0), static_cast<double>(_walkTime))
-        .From(Vec3(0, 0, -_way))
+        .From(Vec3(0, 0, -_walkDistance))
         .With(Ease::Linear)
         .Then([&look] { look.Find<Animator>()->Play("Wait"); });
     investor._clickableObject->SwitchColliderTo(true);

@@ -32,8 +32,8 @@ struct RewardEvents;
 class SInvestor : public BaseSystem<InvestorLevelInfo, InvestorInfo> {
 public:
     TemplateOf<InvestorInfo> _investorTemplate;
-    int _gems = 3;                       // that he gives when it is no money
-    float _way = 2.2f, _walkTime = 1.4f; // units that he comes along, and seconds
+    int _gems = 3;                                // that he gives when it is no money
+    float _walkDistance = 2.2f, _walkTime = 1.4f; // units, seconds
 
     void Construct(QueuedEventsController& queue);
     static constexpr auto Inject = &SInvestor::Construct;
@@ -98,4 +98,4 @@ private:
     CancelSource _visit;
     Subscriptions _popup;
 };
-BOOST_DESCRIBE_STRUCT(SInvestor, (), (_investorTemplate, _gems, _way, _walkTime))
+BOOST_DESCRIBE_STRUCT(SInvestor, (), (_investorTemplate, _gems, _walkDistance, _walkTime))

@@ -44,31 +44,31 @@ SWorldArrow& SInvestorIcon::Arrows() const { return *Owner().Find<SWorldArrow>()
 
 void SInvestorIcon::PointAtFirst(InvestorInfo& investor) {
     const auto hideArrow = [this] {
-        _first.Clear();
+        _firstVisit.Clear();
         Arrows().HideArrow(WorldArrowUsage::Investor);
     };
-    _first.Add(investor.Shown.SubscribeOnce([this, &investor] {
+    _firstVisit.Add(investor.Shown.SubscribeOnce([this, &investor] {
         _needs->prefsManager.SetInt(PrefKeys::HasInvestorShown, 1);
         Arrows().ShowArrow(WorldArrowUsage::Investor, *investor._arrowPoint);
         InvestorAppeared.Raise();
     }));
-    _first.Add(investor.Clicked.SubscribeOnce([this, hideArrow] {
+    _firstVisit.Add(investor.Clicked.SubscribeOnce([this, hideArrow] {
         InvestorClicked.Raise();
         hideArrow();
     }));
-    _first.Add(investor.Hidden.SubscribeOnce(hideArrow));
+    _firstVisit.Add(investor.Hidden.SubscribeOnce(hideArrow));
 }
 
 void SInvestorIcon::OnInfoRegistered(InvestorIconInfo& icon) {
     _iconInfo = &icon;
-    _written = -1;
+    _writtenAmount = -1;
     icon.Icon->Owner().SetActive(_isShown);
     WhileBothLast(icon, icon.InvestorButton->Clicked.Subscribe([this] { _needs->sInvestor.OnInvestorClick(); }));
 }
 
 void SInvestorIcon::Show() {
     _isShown = true;
-    _written = -1;
+    _writtenAmount = -1;
     if (!_iconInfo) return;
     Object& icon = _iconInfo->Icon->Owner();
     _needs->tweens.Kill(icon);
@@ -115,7 +115,7 @@ void SInvestorIcon::WriteOffer() {
     const InvestorOffer offer = _needs->sInvestor.Offered();
     const bool isGems = offer.gems > 0;
     if (const double amount = isGems ? offer.gems * _needs->gemPromise.Times().Get() : offer.money;
-        amount != std::exchange(_written, amount)) {
+        amount != std::exchange(_writtenAmount, amount)) {
         _iconInfo->GivenAmount->SetText("+" +
                                         DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(amount)));
         _iconInfo->Given->SetIcon(isGems ? "Gem" : "Coin");

@@ -51,7 +51,7 @@ private:
     InvestorInfo* _investorInfo = nullptr;
     InvestorIconInfo* _iconInfo = nullptr; // none while the main screen is closed
     bool _isShown = false;
-    double _written = -1; // what the bubble says
-    Subscriptions _first;
+    double _writtenAmount = -1; // in the bubble
+    Subscriptions _firstVisit;
 };
 BOOST_DESCRIBE_STRUCT(SInvestorIcon, (), ())

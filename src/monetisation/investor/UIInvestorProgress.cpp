@@ -20,8 +20,8 @@ void UIInvestorProgress::SetViewed(const Element& element, bool viewed) const {
 
 void UIInvestorProgress::Init(int viewCount) {
     Rect& rect = *Owner().Find<Rect>();
-    if (!_place) _place = rect.AnchoredPosition();
-    rect.SetAnchoredPosition(*_place);
+    if (!_home) _home = rect.AnchoredPosition();
+    rect.SetAnchoredPosition(*_home);
     Owner().SetLocalScale(Vec3(1));
     _fill = FillOf(viewCount);
     _bar->_fill = _fill;
@@ -66,7 +66,7 @@ Sequence UIInvestorProgress::UpdateProgress(int viewCount) {
     Rect& rect = *Owner().Find<Rect>();
     return tweens.InOrder()
         .Append(tweens.Scale(Owner(), Vec3(_shownScale), 0.4).With(Ease::OutSine))
-        .Join(MoveTo(tweens, rect, *_place + _shownAt, 0.4).With(Ease::OutSine))
+        .Join(MoveTo(tweens, rect, *_home + _shownOffset, 0.4).With(Ease::OutSine))
         .Insert(0.35, AnimateViewed(_elements[static_cast<std::size_t>(last)]))
         .Insert(0.55, FillTo(tweens, *_bar, FillOf(viewCount), 0.4).With(Ease::OutSine))
         .Pause(0.5);

@@ -19,7 +19,7 @@ public:
     std::vector<Element> _elements;
     std::vector<Ref<Object>> _elementsToScale; // pop up one after the other
     Ref<Panel> _bar;
-    Vec2 _shownAt{0, 0}; // where it moves to be looked at, from its place
+    Vec2 _shownOffset{0, 0}; // where it moves to be looked at, from its place
     float _shownScale = 1.15f;
 
     static float FillOf(int viewCount);
@@ -37,8 +37,8 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    std::optional<Vec2> _place; // where it stands in the window
+    std::optional<Vec2> _home; // in the window
     float _fill = 0;
 };
 BOOST_DESCRIBE_STRUCT(UIInvestorProgress::Element, (), (ViewedInnerCircle, CheckMark, Fire))
-BOOST_DESCRIBE_STRUCT(UIInvestorProgress, (), (_elements, _elementsToScale, _bar, _shownAt, _shownScale))
+BOOST_DESCRIBE_STRUCT(UIInvestorProgress, (), (_elements, _elementsToScale, _bar, _shownOffset, _shownScale))

@@ -33,7 +33,7 @@ void UIInvestorView::Show(const InvestorOffer& offer) {
 }
 
 void UIInvestorView::Rise(Rect& rect, double seconds) {
-    const Vec2 rest = _places.try_emplace(&rect, rect.AnchoredPosition()).first->second;
+    const Vec2 rest = _homes.try_emplace(&rect, rect.AnchoredPosition()).first->second;
     _needs->tweens.Kill(rect);
     MoveTo(_needs->tweens, rect, rest, seconds).From(rest - Vec2(0, Below)).With({Ease::OutBack, 3}).After(Arrival);
     _needs->tweens.Scale(rect.Owner(), Vec3(1), seconds / 2).From(Vec3(0)).After(Arrival);
@@ -44,7 +44,7 @@ void UIInvestorView::Jump(const Object& heap) {
     const int count = static_cast<int>(heap.Children().size());
     for (int j = 0; const auto& piece : heap.Children()) {
         Rect& rect = *piece->Find<Rect>();
-        const Vec2 rest = _places.try_emplace(&rect, rect.AnchoredPosition()).first->second;
+        const Vec2 rest = _homes.try_emplace(&rect, rect.AnchoredPosition()).first->second;
         const float height = _needs->random.Range("InvestorHeap", 14, 18) * static_cast<float>(j + 1);
         const double seconds = static_cast<double>((height + 500) / 3750);
         const float squeeze =

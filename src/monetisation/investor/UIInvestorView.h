@@ -34,6 +34,6 @@ private:
         Random& random;
     };
     Given<Needs> _needs;
-    std::map<Rect*, Vec2> _places; // where things rest
+    std::map<Rect*, Vec2> _homes;
 };
 BOOST_DESCRIBE_STRUCT(UIInvestorView, (), (_stickman, _goldenStickman, _money, _gems, _moneyBox, _rewardText))

@@ -11,5 +11,5 @@ void IAPBlockerPopup::Hide() const { Owner().SetActive(false); }
 void IAPBlockerPopup::Enable() { _shownAt = _needs->clock.UnscaledTime(); }
 
 void IAPBlockerPopup::Update() {
-    if (_needs->clock.UnscaledTime() - _shownAt > static_cast<double>(_longest)) Hide();
+    if (_needs->clock.UnscaledTime() - _shownAt > static_cast<double>(_longestWait)) Hide();
 }

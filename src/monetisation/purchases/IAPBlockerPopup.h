@@ -11,7 +11,7 @@ class IAPBlockerPopup : public Component {
 public:
     static constexpr bool IsPerScene = true;
 
-    float _longest = 20; // seconds
+    float _longestWait = 20; // seconds
 
     void Show() const;
     void Hide() const;
@@ -26,4 +26,4 @@ private:
     Given<Needs> _needs;
     double _shownAt = 0; // unscaled time
 };
-BOOST_DESCRIBE_STRUCT(IAPBlockerPopup, (), (_longest))
+BOOST_DESCRIBE_STRUCT(IAPBlockerPopup, (), (_longestWait))

@@ -8,10 +8,10 @@
 // shows and hides its object as it likes, and a section without cards hides itself.
 class ShopItem : public Component {
 public:
-    double _order = 0;        // among its neighbours, the smallest first
-    bool _popsIn = true;      // as the shop opens
-    bool _withChests = false; // only while boxes are sold
-    std::string _switch;      // of the remote table, that must be on, or off with a ! before it; mostly none
-    Ref<Object> _cards;       // of a section: what holds them
+    double _order = 0;         // among its neighbours, the smallest first
+    bool _popsIn = true;       // as the shop opens
+    bool _withChests = false;  // only while boxes are sold
+    std::string _remoteSwitch; // must be on, or off with a ! before it; mostly none
+    Ref<Object> _cards;        // of a section: what holds them
 };
-BOOST_DESCRIBE_STRUCT(ShopItem, (), (_order, _popsIn, _withChests, _switch, _cards))
+BOOST_DESCRIBE_STRUCT(ShopItem, (), (_order, _popsIn, _withChests, _remoteSwitch, _cards))

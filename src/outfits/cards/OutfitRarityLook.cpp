@@ -8,7 +8,7 @@
 static const ContentKind<OutfitRarityLook> outfitRarityLookKind;
 
 void OutfitRarityLook::Wake() {
-    if (_always) Show(*_always);
+    if (_fixedRarity) Show(*_fixedRarity);
 }
 
 void OutfitRarityLook::Show(OutfitRarity rarity) {

@@ -14,9 +14,9 @@ class RarityFrame;
 class OutfitRarityLook : public Component {
 public:
     Panel* _ground = nullptr;
-    RarityFrame* _frame = nullptr;       // may be missing
-    Object* _stars = nullptr;            // has one for each
-    std::optional<OutfitRarity> _always; // where nobody else says
+    RarityFrame* _frame = nullptr;            // may be missing
+    Object* _stars = nullptr;                 // has one for each
+    std::optional<OutfitRarity> _fixedRarity; // where nobody else says
 
     void Wake() override;
     void Show(OutfitRarity rarity);
@@ -28,4 +28,4 @@ private:
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(OutfitRarityLook, (), (_ground, _frame, _stars, _always))
+BOOST_DESCRIBE_STRUCT(OutfitRarityLook, (), (_ground, _frame, _stars, _fixedRarity))

@@ -41,7 +41,7 @@ void MarkPlan::PlaceAll() {
     _taken.clear();
     for (HasMarks* owner : In().All<HasMarks>()) owner->AddTo(*this);
     AddWhatStays();
-    const double before = std::exchange(_at, _needs->clock.UnscaledTime());
+    const double before = std::exchange(_pictureTime, _needs->clock.UnscaledTime());
     for (PlacedMark* mark : _marks) Place(*mark, before);
 }
 
@@ -61,7 +61,7 @@ void MarkPlan::AddWhatStays() {
         if (tail && tail->IsActive()) keepFree(*tail);
     }
     for (const ParkName* name : In().All<ParkName>()) {
-        const Vec3 middle = name->Owner().Position(), half(name->_half, 0);
+        const Vec3 middle = name->Owner().Position(), half(name->_halfSize, 0);
         KeepFree(OnCanvas(middle - half), OnCanvas(middle + half));
     }
     _staying = _taken.size();
@@ -73,7 +73,7 @@ void MarkPlan::KeepFree(Vec2 corner, Vec2 opposite) {
 
 void MarkPlan::Place(PlacedMark& mark, double before) {
     static constexpr double Quickness = 12; // of its way, in a second
-    const bool isNew = std::exchange(mark.placedAt, _at) != before;
+    const bool isNew = std::exchange(mark.placedAt, _pictureTime) != before;
     if (isNew) {
         mark.room = {};
         mark.hiddenUntil = 0;
@@ -82,10 +82,10 @@ void MarkPlan::Place(PlacedMark& mark, double before) {
     const Vec2 low = alone - mark.size / 2.f, screen = _needs->mUI.ScaledRectSize() / 2.f;
     if (!Box{low, low + mark.size}.Meets({-screen, screen}))
         mark.room = Vec2(0);
-    else if (_at >= mark.hiddenUntil)
+    else if (_pictureTime >= mark.hiddenUntil)
         FindRoom(mark, low);
 
-    const auto part = static_cast<float>(isNew ? 1 : std::min((_at - before) * Quickness, 1.));
+    const auto part = static_cast<float>(isNew ? 1 : std::min((_pictureTime - before) * Quickness, 1.));
     mark.aside = glm::mix(mark.aside, mark.room.value_or(mark.aside), part);
     mark.opacity = glm::mix(mark.opacity, mark.room ? 1.f : 0.f, part);
     mark.middle = alone + mark.aside;
@@ -105,7 +105,7 @@ void MarkPlan::FindRoom(PlacedMark& mark, Vec2 low) {
     if (mark.room)
         KeepFree(low + *mark.room, low + *mark.room + mark.size);
     else if (mark.withoutRoom == PlacedMark::WithoutRoom::Hides)
-        mark.hiddenUntil = _at + HiddenFor;
+        mark.hiddenUntil = _pictureTime + HiddenFor;
 }
 
 // A mark keeps its place as long as that is free, until there is room where it hangs when it is alone, or much nearer

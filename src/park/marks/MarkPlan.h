@@ -74,6 +74,6 @@ private:
     std::vector<PlacedMark*> _marks; // what matters most first
     std::vector<Box> _taken;         // first by what stays, then by marks
     std::size_t _staying = 0;
-    double _at = 0; // the last picture, in unscaled time
+    double _pictureTime = 0; // unscaled, of the last one
 };
 BOOST_DESCRIBE_STRUCT(MarkPlan, (), ())

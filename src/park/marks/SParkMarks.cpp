@@ -52,7 +52,7 @@ void SParkMarks::OnInfoRegistered(TipsInfo& jar) {
     jar.LifetimeDisposables.Add(jar.Collected.Subscribe([this, &jar](double amount) {
         _needs->parkMarks.ShowMoney(amount, jar.MoneyPlace());
         Glitter(jar.MoneyPlace());
-        _collected = Vec3(MarkFor(jar)._body->MiddleOnScreen(), 0);
+        _tipsPlace = Vec3(MarkFor(jar)._body->MiddleOnScreen(), 0);
     }));
 }
 
@@ -62,7 +62,7 @@ void SParkMarks::OnSight() {
     ForgetOldCoins();
     for (const Coins& coins : std::exchange(_unseenCoins, {}))
         _needs->mPool.Get(_moneyEffect, {.position = coins.place});
-    if (const auto from = std::exchange(_collected, {})) _needs->moneyRewardAnimator.ShowFlight(*from);
+    if (const auto from = std::exchange(_tipsPlace, {})) _needs->moneyRewardAnimator.ShowFlight(*from);
 }
 
 void SParkMarks::Glitter(Vec3 place) {
@@ -74,7 +74,7 @@ void SParkMarks::Glitter(Vec3 place) {
 void SParkMarks::ForgetOldCoins() {
     static constexpr double Late = 0.25; // seconds
     const double now = In().tasks.Time().GameTime();
-    std::erase_if(_unseenCoins, [now](const Coins& coins) { return now - coins.paid > Late; });
+    std::erase_if(_unseenCoins, [now](const Coins& coins) { return now - coins.paidAt > Late; });
 }
 
 void SParkMarks::OnInfoRegistered(EmojiOwnerInfo& owner) {

@@ -56,9 +56,9 @@ private:
     TemplateOf<TipMark> _tipMark;
     std::map<const PushableCharacterInfo*, double> _cheeredUntil; // one word at a time
     struct Coins {
-        double paid; // game time
+        double paidAt; // game time
         Vec3 place;
     };
-    std::optional<Vec3> _collected; // where the player has just taken tips, on the screen
+    std::optional<Vec3> _tipsPlace; // on the screen, where the player has just taken them
     std::vector<Coins> _unseenCoins;
 };

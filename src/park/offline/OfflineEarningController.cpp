@@ -30,13 +30,13 @@ void OfflineEarningController::Enable() {
     _pauses.Add(_needs->mAfkTimer.PauseTimeSkipped.Subscribe([this](float seconds) { Add(seconds); }));
     // At once, as an ad may be about to pay a boost that wasn't there. What ended meanwhile has noticed it by now.
     _pauses.Add(_needs->mGame.GameResumedAgain.Subscribe([this] {
-        if (_isIncomeKnown && !_canShow) CheckTime(_waiting);
+        if (_isIncomeKnown && !_canShow) CheckTime(_waitingSeconds);
     }));
 }
 
 // An offer that didn't show yet grows.
 void OfflineEarningController::Add(float secondsAway) {
-    _waiting += std::max(0.f, secondsAway);
+    _waitingSeconds += std::max(0.f, secondsAway);
     _canShow = false; // before the next check
     Owe();
 }
@@ -52,7 +52,7 @@ void OfflineEarningController::Initialize() { In().tasks.Start("offline earnings
 Task<> OfflineEarningController::CheckSoon() {
     co_await Seconds{0.25};
     _isIncomeKnown = true;
-    CheckTime(_waiting);
+    CheckTime(_waitingSeconds);
 }
 
 bool OfflineEarningController::IsEligible() const {
@@ -71,12 +71,12 @@ void OfflineEarningController::CheckTime(float seconds) {
         static_cast<double>(counted) * static_cast<double>(_needs->globalBuffStats.OfflineIncomeCoefficientBuff.Get());
     _canShow = IsEligible() && seconds > MinTimeWindow && money >= 1;
     if (_canShow) _popupData = {money, GetMaxTime(), counted};
-    _waiting = _canShow ? seconds : 0;
+    _waitingSeconds = _canShow ? seconds : 0;
     Owe();
 }
 
 // Whoever leaves without taking the money is offered it again; time played meanwhile is no time away.
-void OfflineEarningController::Owe() { _needs->mAfkTimer.OweLevelTime(_waiting + _shown); }
+void OfflineEarningController::Owe() { _needs->mAfkTimer.OweLevelTime(_waitingSeconds + _shownSeconds); }
 
 void OfflineEarningController::Show() { In().tasks.Start("show offline earnings", In().life.Token(), ShowSoon()); }
 
@@ -90,18 +90,18 @@ Task<> OfflineEarningController::ShowSoon() {
     popup.Taken.SubscribeOnce([this](int times, const Object* coinsFrom) { Collect(times, coinsFrom); }).ForGood();
     popup.Closed1.SubscribeOnce([this] { Hidden.Raise(); }).ForGood();
     popup.SetData(_popupData);
-    _offered = _popupData.Money;
+    _offeredMoney = _popupData.Money;
     _canShow = false;
-    _shown += std::exchange(_waiting, 0);
+    _shownSeconds += std::exchange(_waitingSeconds, 0);
 }
 
 // In one write: who is gone a moment later has the money, and has it once.
 void OfflineEarningController::Collect(int times, const Object* coinsFrom) {
-    const double money = std::exchange(_offered, 0) * times;
+    const double money = std::exchange(_offeredMoney, 0) * times;
     if (money == 0) return;
     const PrefsManager::Batch together(_needs->prefsManager);
     MoneyReward(money).Give(_needs->rewardEvents, coinsFrom, {});
-    _shown = 0; // the next offer may wait already
+    _shownSeconds = 0; // the next offer may wait already
     Owe();
     _needs->mAfkTimer.SaveLevelExitTime(_needs->levelConfig.name);
 }

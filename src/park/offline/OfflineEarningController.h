@@ -68,10 +68,10 @@ private:
         RewardEvents& rewardEvents;
     };
     Given<Needs> _needs;
-    OfflineIncomePopupData _popupData; // of the next offer
-    double _offered = 0;               // money, not taken yet
-    float _waiting = 0, _shown = 0;    // seconds away that are offered next, and now
-    bool _isIncomeKnown = false;       // the park needs a moment
+    OfflineIncomePopupData _popupData;            // of the next offer
+    double _offeredMoney = 0;                     // not taken yet
+    float _waitingSeconds = 0, _shownSeconds = 0; // away, offered next and now
+    bool _isIncomeKnown = false;                  // the park needs a moment
     Subscriptions _pauses;
 };
 BOOST_DESCRIBE_STRUCT(OfflineEarningController, (), (_checkType, _stationRequiredLevel))

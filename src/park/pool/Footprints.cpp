@@ -11,11 +11,11 @@ static const ServiceKind<Footprints> footprintsKind;
 
 void Footprints::Construct() {
     _particles = Owner().Find<ParticleSystem>();
-    _wet = static_cast<double>(_particles->LongestLifetime());
+    _dryingTime = static_cast<double>(_particles->LongestLifetime());
 }
 
 void Footprints::Leave(const Object& walker, Foot foot) {
-    const double now = _needs->clock.GameTime(), dry = now - _wet;
+    const double now = _needs->clock.GameTime(), dry = now - _dryingTime;
     while (!_unseen.empty() && _unseen.front().left < dry) _unseen.pop_front();
     const Quat turned = walker.Rotation();
     const Vec3 away = _rightFoot * Vec3(foot == Foot::Right ? 1 : -1, 1, 1);

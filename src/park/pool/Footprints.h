@@ -36,7 +36,7 @@ private:
     };
     Given<Needs> _needs;
     ParticleSystem* _particles = nullptr;
-    double _wet = 0;           // seconds until a print has dried
+    double _dryingTime = 0;    // seconds
     std::deque<Print> _unseen; // the oldest first
 };
 BOOST_DESCRIBE_STRUCT(Footprints, (), (_rightFoot))

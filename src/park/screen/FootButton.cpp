@@ -19,7 +19,7 @@ void FootButton::Wake() {
 }
 
 const Rect& FootButton::SpawnPoint() const { return *Owner().Find<Rect>(); }
-std::string FootButton::Label() const { return _needs->texts.Get(_tip); }
+std::string FootButton::Label() const { return _needs->texts.Get(_tipTerm); }
 
 void FootButton::SetOpen(bool isOpen) {
     _isOpen = isOpen;
@@ -37,6 +37,6 @@ void FootButton::Open() {
 }
 
 void FootButton::SayWhatOpensIt() const {
-    if (_isOpen || _tip.empty()) return;
+    if (_isOpen || _tipTerm.empty()) return;
     Owner().FindAbove<TipController>()->ShowTip(*this, false, TipDirection::Up);
 }

@@ -15,7 +15,7 @@ public:
     Ref<Object> _open, _locked;
     bool _isOpen = false;       // at first
     Vec2 _lockedSize{128, 128}; // units
-    std::string _tip;           // a term: what a tap says while it is locked; without one its feature answers
+    std::string _tipTerm;       // what a tap says while it is locked; without one its feature answers
 
     void SetOpen(bool isOpen);
     void Open(); // before the player's eyes: it grows to its size with a bounce
@@ -37,4 +37,4 @@ private:
     Vec2 _openSize{0};
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(FootButton, (), (_open, _locked, _isOpen, _lockedSize, _tip))
+BOOST_DESCRIBE_STRUCT(FootButton, (), (_open, _locked, _isOpen, _lockedSize, _tipTerm))

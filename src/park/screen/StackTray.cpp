@@ -29,9 +29,9 @@ void TrayItem::LateUpdate() {
     if (!_button || !_button->Owner().IsActiveItself()) return Owner().SetActive(false); // it just ended
     _picture->_icon = _button->_picture->_icon;
     _picture->_model = _button->_picture->_model;
-    std::string now = _button->_now->Text();
+    std::string now = _button->_status->Text();
     if (now == _name->Text()) now.clear(); // its name is all that it ever says
-    _now->SetText(_button->nowTerm && !now.empty() ? _needs->texts.Get(_button->nowTerm, now) : now);
+    _status->SetText(_button->statusTerm && !now.empty() ? _needs->texts.Get(_button->statusTerm, now) : now);
     _marker->SetActive(_button->_marker->IsActiveItself());
 }
 

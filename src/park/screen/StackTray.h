@@ -20,7 +20,7 @@ class Texts;
 class TrayItem : public Component {
 public:
     Ref<Image> _picture;
-    Ref<Label> _name, _now;
+    Ref<Label> _name, _status;
     Ref<Object> _marker;
 
     void Show(ScreenButton& button);
@@ -35,7 +35,7 @@ private:
     Given<Needs> _needs;
     Ref<ScreenButton> _button;
 };
-BOOST_DESCRIBE_STRUCT(TrayItem, (), (_picture, _name, _now, _marker))
+BOOST_DESCRIBE_STRUCT(TrayItem, (), (_picture, _name, _status, _marker))
 
 // Lays out what shares a place of the main screen, right above or below it.
 class StackTray : public Component {

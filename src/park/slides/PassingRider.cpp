@@ -17,31 +17,31 @@ static const ContentKind<PassingRider> passingRiderKind;
 static constexpr double GuestIsUp = 5.5, GuestIsDown = 9;
 
 void PassingRider::Start() {
-    _first = _needs->clock.GameTime() + _needs->random.Value("PassingRider") * Round();
+    _firstRide = _needs->clock.GameTime() + _needs->random.Value("PassingRider") * Round();
     _served.Add(_station->VisitorServed.Subscribe([this](VisitorInfo*) {
-        const double now = _needs->clock.GameTime(), ride = static_cast<double>(_seconds);
-        std::erase_if(_guests, [=](double served) { return served + GuestIsDown + ride < now; });
-        _guests.push_back(now);
+        const double now = _needs->clock.GameTime(), ride = static_cast<double>(_rideTime);
+        std::erase_if(_servedAt, [=](double served) { return served + GuestIsDown + ride < now; });
+        _servedAt.push_back(now);
     }));
 }
 
 bool PassingRider::IsLaneFree(double began) const {
-    const double end = began + static_cast<double>(_seconds);
-    return _station->IsUnlocked.Get() && std::ranges::all_of(_guests, [=](double served) {
+    const double end = began + static_cast<double>(_rideTime);
+    return _station->IsUnlocked.Get() && std::ranges::all_of(_servedAt, [=](double served) {
                return end < served + GuestIsUp || served + GuestIsDown < began;
            });
 }
 
 void PassingRider::Show(double) {
-    const double now = _needs->clock.GameTime(), seconds = static_cast<double>(_seconds);
-    const double began = _first + std::floor((now - _first) / Round()) * Round();
+    const double now = _needs->clock.GameTime(), seconds = static_cast<double>(_rideTime);
+    const double began = _firstRide + std::floor((now - _firstRide) / Round()) * Round();
     const bool isSliding = _rider && _rider->IsActive();
     if (now > began + seconds || !IsLaneFree(began)) {
-        if (isSliding) End(began == _began);
+        if (isSliding) End(began == _lastRide);
         return;
     }
     if (!_rider) _rider = &_needs->templates.Instantiate(*_bather.it, Owner());
-    _began = began;
+    _lastRide = began;
     Place(static_cast<float>((now - began) / seconds));
     _rider->SetActive(true);
 }

@@ -21,8 +21,8 @@ public:
     Ref<BezierPath> _ride;
     TemplateOf<Object> _bather; // made for the first ride
     PFXParams _splash;
-    float _seconds = 2.6f; // on the way down
-    float _pause = 1.4f;   // seconds between two rides
+    float _rideTime = 2.6f; // seconds on the way down
+    float _pause = 1.4f;    // seconds between two rides
 
     void Start() override;
     void Show(double time) override;
@@ -31,7 +31,7 @@ private:
     bool IsLaneFree(double began) const; // for the ride that began then
     void End(bool wasSeen);
     void Place(float part); // of the ride's time
-    double Round() const { return static_cast<double>(_seconds + _pause); }
+    double Round() const { return static_cast<double>(_rideTime + _pause); }
 
     friend Container;
     struct Needs {
@@ -42,9 +42,9 @@ private:
     };
     Given<Needs> _needs;
     Object* _rider = nullptr;
-    double _first = 0;           // ride of all, in game time
-    double _began = 0;           // with the last ride that was seen, in game time
-    std::vector<double> _guests; // when those on their way were served, in game time
+    double _firstRide = 0;         // of all, in game time
+    double _lastRide = 0;          // that was seen, in game time
+    std::vector<double> _servedAt; // of guests on their way, in game time
     Subscriptions _served;
 };
-BOOST_DESCRIBE_STRUCT(PassingRider, (), (_station, _ride, _bather, _splash, _seconds, _pause))
+BOOST_DESCRIBE_STRUCT(PassingRider, (), (_station, _ride, _bather, _splash, _rideTime, _pause))

@@ -27,7 +27,7 @@ static const ContentKind<SRandomDialogueShower> sRandomDialogueShowerKind;
 void SRandomDialogueShower::Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig,
                                       const MRemoteConfig& remotes, Texts& texts, const Templates& templates) {
     if (!remotes.GetBooleanValue(RemoteKeys::ShowRandomDialogues)) return SetEnabled(false);
-    _park = gameConfig.GetRawIndex(levelConfig);
+    _parkIndex = gameConfig.GetRawIndex(levelConfig);
 
     const auto chatterIn = [&](const std::string& language) {
         return templates.Folder() / "texts" / language / "Chatter.csv";
@@ -91,14 +91,14 @@ void SRandomDialogueShower::LetSpeak(VisitorInfo& visitor) {
     const bool waits = station && station->QueueInfo && station->QueueInfo->Queue.Contains(&visitor);
     const char* situation =
         waits ? "IDLE" : SituationAt(station ? station->BuildingInfo->StationType() : StationType::Default);
-    StartTask("chat", Show(visitor.CharacterInfo, _dialogueParams.GetVisitorLine(_park, situation, _needs->random),
+    StartTask("chat", Show(visitor.CharacterInfo, _dialogueParams.GetVisitorLine(_parkIndex, situation, _needs->random),
                            visitor.SpeechBubble));
 }
 
 void SRandomDialogueShower::LetSpeak(const EmployeeInfo& employee) {
     const CharacterState state = employee.CharacterInfo->State.Get();
     const bool isIdle = state == CharacterState::Sleeping || state == CharacterState::SleepWalking;
-    const std::string line = _dialogueParams.GetEmployeeLine(_park, isIdle ? "IDLE" : "WORKING", _needs->random);
+    const std::string line = _dialogueParams.GetEmployeeLine(_parkIndex, isIdle ? "IDLE" : "WORKING", _needs->random);
     StartTask("chat", Show(employee.CharacterInfo, line, nullptr));
 }
 

@@ -45,5 +45,5 @@ private:
     };
     Given<Needs> _needs;
     RandomDialogueParams _dialogueParams;
-    int _park = 0; // its place among all
+    int _parkIndex = 0;
 };

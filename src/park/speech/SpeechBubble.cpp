@@ -16,7 +16,7 @@ void SpeechBubble::Show(StationType station) {
     }
     if (IsShown()) return;
     _station = _icon = station;
-    _changed = _needs->clock.GameTime();
+    _changedAt = _needs->clock.GameTime();
 }
 
 void SpeechBubble::Hide() {
@@ -27,11 +27,12 @@ void SpeechBubble::Hide() {
     if (!IsShown()) return;
     _sizeThen = Size();
     _station = StationType::Default;
-    _changed = _needs->clock.GameTime();
+    _changedAt = _needs->clock.GameTime();
 }
 
 float SpeechBubble::Size() const {
-    const float since = static_cast<float>(_needs->clock.GameTime() - _changed), part = std::min(since / _showDur, 1.f);
+    const float since = static_cast<float>(_needs->clock.GameTime() - _changedAt),
+                part = std::min(since / _showDur, 1.f);
     if (!IsShown()) return _sizeThen * (1 - Evaluate(BezierEase::OutQuad, part));
     return _maxScale * Evaluate(BezierEase::OutBack, part, 1, _showOvershoot);
 }

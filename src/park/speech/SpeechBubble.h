@@ -37,7 +37,7 @@ private:
     StationType _station = StationType::Default, _icon = StationType::Default, _cachedStation = StationType::Default;
     bool _isLocked = false;
     int _amount = -1;
-    double _changed = 0; // game time at which it was shown or hidden
+    double _changedAt = 0; // game time at which it was shown or hidden
     float _sizeThen = 0;
 };
 BOOST_DESCRIBE_STRUCT(SpeechBubble, (), (_maxScale, _showDur, _showOvershoot))

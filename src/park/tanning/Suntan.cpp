@@ -10,12 +10,12 @@ static constexpr const char* Skin = "skin";
 
 void Suntan::Take(Color tan) {
     auto* figure = Owner().FindBelow<Figure>();
-    if (_pale || !figure || !figure->_colors.contains(Skin)) return;
-    _pale = figure->_colors.at(Skin);
-    figure->Dye(Skin, *_pale * tan);
+    if (_paleSkin || !figure || !figure->_colors.contains(Skin)) return;
+    _paleSkin = figure->_colors.at(Skin);
+    figure->Dye(Skin, *_paleSkin * tan);
 }
 
 void Suntan::PoolReset() {
-    if (_pale) Owner().FindBelow<Figure>()->Dye(Skin, *_pale);
-    _pale.reset();
+    if (_paleSkin) Owner().FindBelow<Figure>()->Dye(Skin, *_paleSkin);
+    _paleSkin.reset();
 }

@@ -13,6 +13,6 @@ public:
     void PoolReset() override;
 
 private:
-    std::optional<Color> _pale; // the skin without it
+    std::optional<Color> _paleSkin; // without it
 };
 BOOST_DESCRIBE_STRUCT(Suntan, (), ())

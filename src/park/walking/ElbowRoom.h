@@ -6,9 +6,9 @@
 
 // Keeps a crowd apart where it is seen: who meets somebody goes by on the right, who stands too close makes room.
 struct ElbowRoom {
-    float _room = 0.95f;     // units between two people
-    float _farthest = 0.75f; // units that somebody is seen beside the right place
-    float _foresight = 0.6f; // seconds ahead that people look
+    float _leastDistance = 0.95f; // units between two people
+    float _mostAside = 0.75f;     // units that somebody is seen beside the right place
+    float _foresight = 0.6f;      // seconds ahead that people look
 
     struct Person {
         Vec3 place{0}, way{0}; // by the rules; units a second
@@ -20,4 +20,4 @@ struct ElbowRoom {
 private:
     void Push(Person& one, Person& other, float seconds) const;
 };
-BOOST_DESCRIBE_STRUCT(ElbowRoom, (), (_room, _farthest, _foresight))
+BOOST_DESCRIBE_STRUCT(ElbowRoom, (), (_leastDistance, _mostAside, _foresight))

@@ -84,10 +84,10 @@ void PathMovementModule::SelectNextPath() {
 
 void PathMovementModule::ProcessPath(float speed) {
     if (!_animator) return;
-    _from = Owner().Position();
-    _began = _turned = _needs->clock.GameTime();
-    _starts = _began + static_cast<double>(_path.Delay);
-    _ends = _starts + static_cast<double>(_path.GetPathTime(speed));
+    _startPosition = Owner().Position();
+    _began = _turnedAt = _needs->clock.GameTime();
+    _delayEnds = _began + static_cast<double>(_path.Delay);
+    _ends = _delayEnds + static_cast<double>(_path.GetPathTime(speed));
     SetOnPath(true);
     if (_path.Trigger != std::exchange(_lastTriggeredPath, _path.Trigger)) _animator->SetTrigger(PoseOf(_path.Trigger));
 }
@@ -113,7 +113,7 @@ void PathMovementModule::Show(double time) {
 void PathMovementModule::MoveAlong() { Show(_needs->clock.GameTime()); }
 
 float PathMovementModule::DistanceAt(double time) const {
-    const double part = time < _ends ? std::max(time - _starts, 0.) / (_ends - _starts) : 1;
+    const double part = time < _ends ? std::max(time - _delayEnds, 0.) / (_ends - _delayEnds) : 1;
     return Evaluate(_path.Ease, static_cast<float>(part)) * _path.Path->Length();
 }
 
@@ -121,12 +121,13 @@ float PathMovementModule::DistanceAt(double time) const {
 // distance that there was at the start melts away. So the place is known without having gone all the steps.
 void PathMovementModule::PlaceAlong(double time) {
     static constexpr double MostBehind = (1 - Following) / Following / Clock::StepsPerSecond; // seconds
-    const double behind = MostBehind * static_cast<double>(1 - LeftAfter(time - _starts));
-    Owner().SetPosition(PositionAt(DistanceAt(time - behind)) + (_from - PositionAt(0)) * LeftAfter(time - _began));
+    const double behind = MostBehind * static_cast<double>(1 - LeftAfter(time - _delayEnds));
+    Owner().SetPosition(PositionAt(DistanceAt(time - behind)) +
+                        (_startPosition - PositionAt(0)) * LeftAfter(time - _began));
 }
 
 void PathMovementModule::TurnAlong(double time) {
-    const float part = 1 - LeftAfter(time - std::exchange(_turned, time));
+    const float part = 1 - LeftAfter(time - std::exchange(_turnedAt, time));
     Owner().SetRotation(Blend(Owner().Rotation(), RotationAt(DistanceAt(time)), part));
 }
 

@@ -64,9 +64,9 @@ private:
     PathMovementParameters _path;                                 // the one that runs
     PathTriggerType _lastTriggeredPath = PathTriggerType::Default;
     bool _onPath = false;
-    double _began = 0, _starts = 0, _ends = 0; // game time: on this path, on the way after its delay, at its end
-    Vec3 _from{0};                             // where it was when this path began
-    double _turned = 0;                        // game time up to which it has turned
-    float _weight = 1;                         // how far this visitor is carried outwards
+    double _began = 0, _delayEnds = 0, _ends = 0; // game time
+    Vec3 _startPosition{0};                       // as this path began
+    double _turnedAt = 0;                         // game time
+    float _weight = 1;                            // how far this visitor is carried outwards
 };
 BOOST_DESCRIBE_STRUCT(PathMovementModule, (), (_animator))

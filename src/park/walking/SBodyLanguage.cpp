@@ -45,7 +45,7 @@ void SBodyLanguage::Show(double time) {
     static constexpr double Unseen = 0.5;          // seconds without a picture: what began meanwhile isn't shown
     static constexpr float LongestStep = 1.f / 20; // seconds
     static constexpr double Turning = 12;          // a second: how quickly somebody looks elsewhere
-    const double passed = std::max(time - std::exchange(_last, time), 0.);
+    const double passed = std::max(time - std::exchange(_lastTime, time), 0.);
     FindLines();
     _onGround.clear();
     for (const CharacterInfo* person : All<CharacterInfo>())

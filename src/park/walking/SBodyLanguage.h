@@ -57,6 +57,6 @@ private:
     Given<Needs> _needs;
     std::unordered_map<const CharacterInfo*, Body> _bodies;
     std::vector<ElbowRoom::Person*> _onGround;
-    double _last = 0;
+    double _lastTime = 0;
 };
 BOOST_DESCRIBE_STRUCT(SBodyLanguage, (), (_elbowRoom))

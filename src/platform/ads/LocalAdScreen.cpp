@@ -25,7 +25,7 @@ void LocalAdScreen::Update() {
     const double left = _duration - (_needs->clock.UnscaledTime() - _began);
     _progress->_fill = static_cast<float>(1 - std::max(left, 0.) / _duration);
     if (left > 0) return _secondsLeft->SetText(std::to_string(static_cast<int>(std::ceil(left))));
-    if (left <= -_lingers) _isClosed = true; // what was earned may run down already
+    if (left <= -_lingerTime) _isClosed = true; // what was earned may run down already
     if (std::exchange(_isSeen, true)) return;
     _countdown->SetActive(false);
     _reward->Owner().SetActive(!_isClosed);

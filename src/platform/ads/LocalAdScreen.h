@@ -27,8 +27,8 @@ BOOST_DESCRIBE_STRUCT(LocalAdTopic, (), (picture, words, ground))
 // The picture of a local ad. Whoever closes it too early gets nothing for it.
 class LocalAdScreen : public Component {
 public:
-    float _duration = 5; // seconds, also while the game's time stands still
-    float _lingers = 0;  // so long it says at its end that the reward is there; then it closes by itself
+    float _duration = 5;   // seconds, also while the game's time stands still
+    float _lingerTime = 0; // seconds that it says at its end that the reward is there; then it closes by itself
     std::vector<LocalAdTopic> _topics;
     Ref<Image> _picture;
     Ref<Label> _words;
@@ -61,5 +61,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(LocalAdScreen, (),
-                      (_duration, _lingers, _topics, _picture, _words, _ground, _progress, _countdown, _secondsLeft,
+                      (_duration, _lingerTime, _topics, _picture, _words, _ground, _progress, _countdown, _secondsLeft,
                        _reward, _closeButton))

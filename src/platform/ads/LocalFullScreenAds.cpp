@@ -30,7 +30,7 @@ Task<> LocalFullScreenAds::ShowNow(AdInformation ad) {
         DisplayFailed.Raise(ad);
         co_return;
     }
-    Object& made = _device.templates.Instantiate(_page, _device.scenes.All().back()->Root());
+    Object& made = _device.templates.Instantiate(_template, _device.scenes.All().back()->Root());
     const Ref<LocalAdScreen> screen(made.Find<LocalAdScreen>());
     screen->Praise(_shown++);
     made.SetActive(true);

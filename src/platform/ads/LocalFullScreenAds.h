@@ -16,7 +16,7 @@ public:
         const Signal<AdInformation>& revenuePaid;
     };
     LocalFullScreenAds(const Device& device, std::string format, std::string page)
-        : _device(device), _format(std::move(format)), _page(std::move(page)) {}
+        : _device(device), _format(std::move(format)), _template(std::move(page)) {}
 
     void Load() override;
     bool IsReady() const override { return _isReady; }
@@ -28,7 +28,7 @@ private:
     bool CanShow() const;
 
     const Device _device;
-    const std::string _format, _page; // as reports name it; its template
+    const std::string _format, _template; // the former as reports name it
     bool _isReady = false;
     std::size_t _shown = 0; // up to now
 };

@@ -24,11 +24,11 @@ void LevelView::Wake() {
 
 const ::Rect& LevelView::SpawnPoint() const { return *_preview->Owner().Find<::Rect>(); }
 std::string LevelView::Label() const {
-    return _needs->texts.Get("IslandOpensAfter", _needs->texts.Get(_before->_uniqueLevelName));
+    return _needs->texts.Get("IslandOpensAfter", _needs->texts.Get(_parkBefore->_uniqueLevelName));
 }
 
 void LevelView::SetPark(const LevelConfig& park, const LevelConfig& before) {
-    _before = &before;
+    _parkBefore = &before;
     _preview->SetModel(park._levelSprite.name);
     _parkNameText->SetTerm(park._uniqueLevelName);
     _rewards->SetActive(park._amountOfParkBoxes > 0);

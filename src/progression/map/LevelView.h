@@ -62,7 +62,7 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    const LevelConfig* _before = nullptr; // the park from which one comes here
+    const LevelConfig* _parkBefore = nullptr;
     Subscriptions _lifetime;
     LevelViewState _state = LevelViewState::Locked;
 };

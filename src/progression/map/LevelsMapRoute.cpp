@@ -30,8 +30,8 @@ void LevelsMapRoute::CreateViews() {
     }
 }
 
-void LevelsMapRoute::Show(LevelViewState current, const std::string& pastBadge, float arrowRoom) {
-    _arrowRoom = arrowRoom;
+void LevelsMapRoute::Show(LevelViewState current, const std::string& pastBadge, float arrowHeight) {
+    _arrowHeight = arrowHeight;
     if (_views.empty()) CreateViews();
     for (std::size_t i = 0; i < _views.size(); ++i) {
         _views[i]->SwitchState(i == Position()  ? current
@@ -43,7 +43,7 @@ void LevelsMapRoute::Show(LevelViewState current, const std::string& pastBadge, 
 }
 
 void LevelsMapRoute::LateUpdate() {
-    if (_scroll->Owner().Find<Rect>()->Size().y != _room)
+    if (_scroll->Owner().Find<Rect>()->Size().y != _arrangedHeight)
         FocusToCurrent(); // a window was pulled larger, a phone turned
 }
 
@@ -57,9 +57,9 @@ void LevelsMapRoute::Arrange() {
     const auto heightOf = [this](std::size_t i) { return _views[i]->Rect().Size().y; };
     float way = 0;
     for (std::size_t i = 1; i < _views.size(); ++i) way += (heightOf(i - 1) + heightOf(i)) / 2 * _closeness;
-    const float below = _spaceBelow + _arrowRoom + heightOf(0) / 2,
+    const float below = _spaceBelow + _arrowHeight + heightOf(0) / 2,
                 above = _spaceAbove + heightOf(_views.size() - 1) / 2;
-    const float room = _room = _scroll->Owner().Find<Rect>()->Size().y;
+    const float room = _arrangedHeight = _scroll->Owner().Find<Rect>()->Size().y;
     const float pulled = way > 0 ? std::clamp((room - below - above) / way, _closest, _widest) : 1;
     const float spare = std::max(0.f, room - below - above - way * pulled); // half above, half below
     Owner().Find<Rect>()->SetHeight(below + above + way * pulled + spare + _lift);
@@ -67,7 +67,7 @@ void LevelsMapRoute::Arrange() {
     float y = below + spare / 2 + _lift;
     for (std::size_t i = 0; i < _views.size(); ++i) {
         if (i > 0) y += (heightOf(i - 1) + heightOf(i)) / 2 * _closeness * pulled;
-        const float aside = i == Position() ? _aside * 0.78f : _aside; // it is larger
+        const float aside = i == Position() ? _islandOffset * 0.78f : _islandOffset; // it is larger
         _views[i]->Rect().SetAnchoredPosition({i % 2 == 0 ? aside : -aside, y});
     }
     _light->SetAnchoredPosition(CurrentView().Rect().AnchoredPosition() + Vec2(0, 20));

@@ -19,13 +19,13 @@ public:
     Ref<Rect> _light; // on the island of the player
     Ref<ScrollView> _scroll;
     float _spaceAbove = 293, _spaceBelow = 271; // units that the edges of the screen cover
-    float _aside = 290;                         // units from the middle to an island
+    float _islandOffset = 290;                  // units from the middle
     float _closeness = 0.72f;                   // of islands: 1 is side by side
     float _closest = 0.78f, _widest = 1.5f;     // how far a tall screen pulls them apart
     Color _pointColor{1, 1, 1, 0.44f}, _walkedColor{1};
 
     void LateUpdate() override;
-    void Show(LevelViewState current, const std::string& pastBadge, float arrowRoom);
+    void Show(LevelViewState current, const std::string& pastBadge, float arrowHeight);
     LevelView& CurrentView() const;
     LevelView& FirstLevelView() const { return *_views.front(); }
     void LiftBy(float units); // above somebody who talks about it
@@ -47,11 +47,11 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    float _lift = 0, _arrowRoom = 0;           // units; the latter is below the first park
-    float _room = 0;                           // units that the islands were last arranged in
+    float _lift = 0, _arrowHeight = 0;         // units; the latter is below the first park
+    float _arrangedHeight = 0;                 // units
     std::vector<LevelView*> _views;            // the first park first
     std::vector<Panel*> _points, _lastStretch; // of the way; the ones that lead to the player
 };
 BOOST_DESCRIBE_STRUCT(LevelsMapRoute, (),
-                      (_view, _point, _viewsParent, _pointsParent, _light, _scroll, _spaceAbove, _spaceBelow, _aside,
-                       _closeness, _closest, _widest, _pointColor, _walkedColor))
+                      (_view, _point, _viewsParent, _pointsParent, _light, _scroll, _spaceAbove, _spaceBelow,
+                       _islandOffset, _closeness, _closest, _widest, _pointColor, _walkedColor))

@@ -62,7 +62,7 @@ void LevelsMapScreen::Initialize(const LevelsMapData& data) {
                                  : data.levelCompleted ? LevelViewState::ClaimQuests
                                                        : LevelViewState::InProgress;
     _route->Show(state, _needs->levelsMapConfig.GetPrestigeBadge(CurrentCycle() + 1),
-                 _finished && _needs->gameStats.LevelNumber() == 0 ? _arrowRoom : 0);
+                 _finished && _needs->gameStats.LevelNumber() == 0 ? _arrowHeight : 0);
     _badgeChanges = ShowBadge();
     ShowRound();
     ShowFoot(data, state);
@@ -121,7 +121,7 @@ void LevelsMapScreen::ShowFoot(const LevelsMapData& data, LevelViewState state) 
     _boxAmount->SetText(fmt::format("x{}", data.parkBoxes));
     Rect& button = *_levelUpButton->Owner().Find<Rect>();
     if (!_buttonWidth) _buttonWidth = button.Size().x;
-    button.SetWidth(*_buttonWidth - (data.parkBoxes > 0 ? _boxRoom : 0));
+    button.SetWidth(*_buttonWidth - (data.parkBoxes > 0 ? _boxesWidth : 0));
 }
 
 void LevelsMapScreen::OnOpened() {

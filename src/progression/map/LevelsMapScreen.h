@@ -39,7 +39,7 @@ public:
     Ref<Button> _leaderboardButton, _levelUpButton;
     Ref<Object> _leaderboardMarker;
     Ref<Object> _arrow;                            // to the way on, in the very first park
-    float _arrowRoom = 0;                          // units that it takes above the button
+    float _arrowHeight = 0;                        // units above the button
     Ref<Button> _fullScreenButton;                 // keeps fingers away while something is explained
     Ref<Object> _cross;                            // to close it; gone meanwhile
     std::map<LevelViewState, Ref<Object>> _atFoot; // what the running park still asks, or the way on
@@ -48,7 +48,7 @@ public:
     Ref<Label> _levelShare; // in words
     Ref<Object> _boxes;     // with their amount
     Ref<Label> _boxAmount;
-    float _boxRoom = 0; // units by which the way on gives way to them
+    float _boxesWidth = 0; // units by which the way on gives way to them
 
     Signal<> LevelUpClicked, LeaderboardClicked;
 
@@ -99,5 +99,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelsMapScreen, (),
                       (_route, _round, _otherParks, _scroll, _leaderboardButton, _levelUpButton, _leaderboardMarker,
-                       _arrow, _arrowRoom, _fullScreenButton, _cross, _atFoot, _targetLevel, _levelProgress,
-                       _levelShare, _boxes, _boxAmount, _boxRoom))
+                       _arrow, _arrowHeight, _fullScreenButton, _cross, _atFoot, _targetLevel, _levelProgress,
+                       _levelShare, _boxes, _boxAmount, _boxesWidth))

@@ -76,11 +76,11 @@ void MapLeaderboardPopup::ScrollToBeatable() const {
 bool MapLeaderboardPopup::IsOwnRowInSight() const {
     const Rect& row = *_views[_ownRow]->Owner().Find<Rect>();
     const float below = -_content->Owner().ToLocal(Vec3(row.MiddleOnScreen(), 0)).y; // from the list's upper edge
-    return below > 0 && below + row.Size().y / 2 < *_fullHeight - _withPlayerTabRoom;
+    return below > 0 && below + row.Size().y / 2 < *_fullHeight - _ownPlaceHeight;
 }
 
 void MapLeaderboardPopup::MakeRoomBelow(bool isNeeded) const {
-    _content->SetHeight(*_fullHeight - (isNeeded ? _withPlayerTabRoom : 0));
+    _content->SetHeight(*_fullHeight - (isNeeded ? _ownPlaceHeight : 0));
 }
 
 void MapLeaderboardPopup::OnClosed() {

@@ -25,7 +25,7 @@ public:
     Ref<MapLeaderboardElement> _ownPlace; // while the player's row is out of sight
     Ref<Rect> _content;
     Ref<ScrollView> _scroll;
-    float _withPlayerTabRoom = 0; // units by which the list gives way to what stands below it
+    float _ownPlaceHeight = 0; // units by which the list gives way to it
 
     WindowType _windowType() const override { return {"MapLeaderboard"}; }
     const std::vector<Ref<MapLeaderboardElement>>& Views() const { return _views; }
@@ -56,4 +56,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(MapLeaderboardPopup, (),
                       (_elementPrefab, _playerElementPrefab, _elementsParent, _inactivePlayerView, _playerTime,
-                       _ownPlace, _content, _scroll, _withPlayerTabRoom))
+                       _ownPlace, _content, _scroll, _ownPlaceHeight))

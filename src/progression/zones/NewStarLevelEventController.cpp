@@ -96,9 +96,9 @@ void NewStarLevelEventController::ShowNewLevelScreen(int level) {
     UpdateCameraBoundaries();
     for (auto* window : _needs->mUI.PooledUI().GetAllPooledWindow<UIBuildingUpgradeWindow>()) window->ResetBoughtFlag();
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
-    _screen.Add(screen.Taken.SubscribeOnce(
+    _screenSubscriptions.Add(screen.Taken.SubscribeOnce(
         [this, level](int times, const Object* coinsFrom) { _needs->zoneRewards.Take(level, times, coinsFrom); }));
-    _screen.Add(screen.Closed1.SubscribeOnce([this, level] { EndEvent(level); }));
+    _screenSubscriptions.Add(screen.Closed1.SubscribeOnce([this, level] { EndEvent(level); }));
 }
 
 const BuildingUnlockLevelData* NewStarLevelEventController::ZoneOf(int level) const {

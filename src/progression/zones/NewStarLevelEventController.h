@@ -53,5 +53,5 @@ private:
     };
     Given<Needs> _needs;
     std::function<void()> _onEventEnded; // of the event that plays
-    Subscriptions _lifetime, _screen;
+    Subscriptions _lifetime, _screenSubscriptions;
 };

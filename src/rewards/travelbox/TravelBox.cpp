@@ -158,7 +158,7 @@ void TravelBox::GiveBox() {
 }
 
 void TravelBox::OpenBox() {
-    if (_kept) _needs->lootBoxInventory.GiveUpKept(*std::exchange(_kept, {})); // this one takes its place
+    if (_keptBox) _needs->lootBoxInventory.GiveUpKept(*std::exchange(_keptBox, {})); // this one takes its place
     _needs->mAnalytics.OnLootBoxInteraction("get", "travel", "travel_box");
     _openedLootBox = true;
     _needs->lootBoxProvider.OpenNew({&LootBoxData(), LootBoxSource::travel_box}, 1);
@@ -187,15 +187,15 @@ void TravelBox::GiveFromCalendar(int boxes) {
     GiveBox();
     SaveCycle();
     if (boxes < 2) return;
-    _kept = {&LootBoxData(), LootBoxSource::travel_box};
-    _needs->lootBoxInventory.KeepUntilOpened(*_kept);
+    _keptBox = {&LootBoxData(), LootBoxSource::travel_box};
+    _needs->lootBoxInventory.KeepUntilOpened(*_keptBox);
 }
 
 void TravelBox::OnLootBoxClosed() {
     if (!std::exchange(_openedLootBox, false)) return;
     UpdateLevel();
     Look();
-    if (_kept) return GiveKept();
+    if (_keptBox) return GiveKept();
     BoxClosed.Raise(std::exchange(_knownLevel, _currentLevel) < _currentLevel);
 }
 

@@ -97,6 +97,6 @@ private:
     TravelBoxState _state = TravelBoxState::Locked;
     bool _isFree = false; // the next one is today's free one
     bool _loaded = false, _openedLootBox = false;
-    std::optional<LootBoxDataToOpen> _kept; // is given once the one before it is closed
+    std::optional<LootBoxDataToOpen> _keptBox; // is given once the one before it is closed
     Subscriptions _lifetime;
 };

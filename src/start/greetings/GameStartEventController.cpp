@@ -82,7 +82,7 @@ Task<> GameStartEventController::UnlockSoon() {
 bool GameStartEventController::WillShow(const GameStartEvent& event) const {
     if (GetOfferPriority(event.EventType()) < 0 || IsLocked()) return false;
     const auto next = _gameStartQueuedEvent.lock();
-    const bool isNextForAll = next && next != _playing.lock() && !next->IsOver() && next->GreetsAnew();
+    const bool isNextForAll = next && next != _playingEvent.lock() && !next->IsOver() && next->GreetsAnew();
     const bool isYetToCome = _currentIndex >= 0 && !_isOnlyOwedShown &&
                              std::ranges::find(_events, &event) - _events.begin() >= _currentIndex;
     return !_needs->gameStartMemory.triggeredOnce || isNextForAll || isYetToCome;
@@ -125,7 +125,7 @@ Task<> GameStartEventController::Begin(std::shared_ptr<GameStartQueuedEvent> eve
     while (_needs->queuedEventsController.IsHeld()) co_await Frames{1}; // what was paid before has come now
     if (event->IsOver()) co_return;
     _isOnlyOwedShown = _needs->gameStartMemory.triggeredOnce && !ignorePrevious;
-    _playing = event;
+    _playingEvent = event;
     ShowNext();
     _needs->gameStartMemory.triggeredOnce = true;
 }
@@ -133,7 +133,7 @@ Task<> GameStartEventController::Begin(std::shared_ptr<GameStartQueuedEvent> eve
 void GameStartEventController::ShowNext() {
     for (;;) {
         ++_currentIndex;
-        const auto playing = _playing.lock();
+        const auto playing = _playingEvent.lock();
         const bool isOver = !playing || playing->IsOver();
         if (_currentIndex >= std::ssize(_events) || IsLocked() || isOver) {
             _currentIndex = -1;

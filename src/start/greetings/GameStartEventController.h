@@ -66,8 +66,8 @@ private:
     std::vector<GameStartEventType> _order, _shouldSkip;
     std::vector<GameStartEvent*> _events; // in that order
     bool _isOnlyOwedShown = false;
-    int _currentIndex = -1;                                              // of the one that shows
-    std::weak_ptr<GameStartQueuedEvent> _gameStartQueuedEvent, _playing; // the youngest; the one that has its turn
+    int _currentIndex = -1;                                                   // of the one that shows
+    std::weak_ptr<GameStartQueuedEvent> _gameStartQueuedEvent, _playingEvent; // the youngest; the one that has its turn
     Subscriptions _lifetimeDisposable;
 };
 BOOST_DESCRIBE_STRUCT(GameStartEventController, (), ())

@@ -29,11 +29,11 @@ void GlobalBuffTutorial::Construct() {
     _gameScreen = _needs->mUI.GetWindow<GameScreen>();
     _button = *_gameScreen->Button("Perks").Owner().Find<GlobalBuffButton>();
     _globalBuffPopup = _needs->mUI.GetWindow<GlobalBuffPopup>();
-    _first = &*_needs->globalBuffMediator.Lists().front();
+    _firstPerk = &*_needs->globalBuffMediator.Lists().front();
 }
 
 bool GlobalBuffTutorial::IsNotEnded() const {
-    return _first->CurrentAchievedIndex().Get() == 0 &&
+    return _firstPerk->CurrentAchievedIndex().Get() == 0 &&
            !_needs->prefsManager.HasKey(PrefKeys::GlobalBuffTutorialForceEnded) &&
            _needs->gameStats.LevelNumber() <= _button->StartLevelIndex();
 }
@@ -60,7 +60,7 @@ Task<> GlobalBuffTutorial::OnBuffPopupOpened() {
     OpenButtonClicked.Raise();
     _mainTutorial.HideWindow();
     _mainTutorial.HideArrow(_arrow);
-    const bool canPay = _needs->gameStats.HardBalance().Get() >= _first->NextCost(); // else nobody would get out
+    const bool canPay = _needs->gameStats.HardBalance().Get() >= _firstPerk->NextCost(); // else nobody would get out
     _globalBuffPopup->SwitchClosingTo(!canPay);
     _globalBuffPopup->SwitchScrollingTo(false);
     Hold([this] {
@@ -70,7 +70,7 @@ Task<> GlobalBuffTutorial::OnBuffPopupOpened() {
     const GlobalBuffElement& first = *_globalBuffPopup->Elements().front();
     _arrow = _mainTutorial.ShowArrowAt(*first.BuyButton().Owner().Find<Rect>(), *_globalBuffPopup);
     Disposable.Add(First(
-        _first->CurrentAchievedIndex(), [](int level) { return level > 0; }, [this](int) { OnBuffBought(); }));
+        _firstPerk->CurrentAchievedIndex(), [](int level) { return level > 0; }, [this](int) { OnBuffBought(); }));
     Disposable.Add(_globalBuffPopup->Closing.Subscribe([this] { _mainTutorial.HideArrow(_arrow); }));
 }
 

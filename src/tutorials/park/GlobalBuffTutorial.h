@@ -41,5 +41,5 @@ private:
     Ref<GameScreen> _gameScreen;
     Ref<GlobalBuffButton> _button;
     Ref<GlobalBuffPopup> _globalBuffPopup;
-    const GlobalBuffList* _first = nullptr;
+    const GlobalBuffList* _firstPerk = nullptr;
 };

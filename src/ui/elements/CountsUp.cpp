@@ -11,20 +11,20 @@ static const ContentKind<CountsUp> countsUpKind;
 
 void CountsUp::Set(double value) {
     if (value != _to) {
-        _from = _seen.value_or(value);
+        _from = _shownValue.value_or(value);
         _to = value;
         _began = _needs->clock.UnscaledTime();
     }
-    if (_seen && value < *_seen) _from = _seen.emplace(value);
+    if (_shownValue && value < *_shownValue) _from = _shownValue.emplace(value);
     _write(value);
 }
 
 void CountsUp::OnSight() {
     const double now = _needs->clock.UnscaledTime(), passed = now - _began;
     const bool hasLookedAway = now - std::exchange(_lookedAt, now) > static_cast<double>(_time);
-    if (_seen == _to || !_write) return;
-    if (!_seen || hasLookedAway) _from = _to; // it doesn't rise before the player's eyes
+    if (_shownValue == _to || !_write) return;
+    if (!_shownValue || hasLookedAway) _from = _to; // it doesn't rise before the player's eyes
     const auto part = static_cast<float>(std::min(passed / static_cast<double>(_time), 1.));
-    _seen = part < 1 ? std::lerp(_from, _to, static_cast<double>(Evaluate(Ease::OutQuad, part))) : _to;
-    _write(*_seen);
+    _shownValue = part < 1 ? std::lerp(_from, _to, static_cast<double>(Evaluate(Ease::OutQuad, part))) : _to;
+    _write(*_shownValue);
 }

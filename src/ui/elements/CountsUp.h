@@ -17,7 +17,7 @@ public:
     void WriteBy(std::function<void(double)> write) { _write = std::move(write); }
     void Set(double value);
 
-    void Disable() override { _seen.reset(); }
+    void Disable() override { _shownValue.reset(); }
     void OnSight() override;
 
 private:
@@ -27,7 +27,7 @@ private:
     };
     Given<Needs> _needs;
     std::function<void(double)> _write;
-    std::optional<double> _seen;
+    std::optional<double> _shownValue;
     double _from = 0, _to = 0;
     double _began = 0, _lookedAt = 0; // unscaled time
 };

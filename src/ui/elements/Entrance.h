@@ -10,7 +10,7 @@ class Tweens;
 class Entrance : public Component {
 public:
     float _delay = 0.4f, _duration = 0.35f; // seconds
-    Vec2 _from{0};                          // units from its place
+    Vec2 _offset{0};                        // units from its place
 
     void Enable() override;
     void Disable() override;
@@ -21,6 +21,6 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    Vec2 _place{0};
+    Vec2 _home{0};
 };
-BOOST_DESCRIBE_STRUCT(Entrance, (), (_delay, _duration, _from))
+BOOST_DESCRIBE_STRUCT(Entrance, (), (_delay, _duration, _offset))

@@ -23,7 +23,8 @@ void HugsContent::LateUpdate() {
     Rect& own = *Owner().Find<Rect>();
     if (!_drawn) _drawn = {own.Size().y, own.AnchoredPosition()};
     if (_isNew) LayoutGroup::Settle(In()); // what it holds may be as new
-    const float wanted = std::clamp(_content->Size().y + _around, std::min(_least, _drawn->height), _drawn->height);
+    const float wanted =
+        std::clamp(_content->Size().y + _margins, std::min(_leastHeight, _drawn->height), _drawn->height);
     if (std::exchange(_isNew, false)) {
         own.SetHeight(wanted);
         own.SetAnchoredPosition(_drawn->place);

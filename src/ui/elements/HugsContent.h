@@ -12,7 +12,7 @@ class Rect;
 class HugsContent : public Component {
 public:
     Ref<Rect> _content;
-    float _around = 0, _least = 0; // units: above and below the content together; its own least height
+    float _margins = 0, _leastHeight = 0; // units; the former above and below the content together
 
     void Enable() override { _isNew = true; }
     void LateUpdate() override;
@@ -25,4 +25,4 @@ private:
     std::optional<Drawn> _drawn;
     bool _isNew = true; // nobody has seen it yet
 };
-BOOST_DESCRIBE_STRUCT(HugsContent, (), (_content, _around, _least))
+BOOST_DESCRIBE_STRUCT(HugsContent, (), (_content, _margins, _leastHeight))

@@ -8,6 +8,6 @@
 class ParkName : public Component {
 public:
     using ListedAs = ParkName;
-    Vec2 _half{6, 1.1f}; // its size, in units of the park
+    Vec2 _halfSize{6, 1.1f}; // units of the park
 };
-BOOST_DESCRIBE_STRUCT(ParkName, (), (_half))
+BOOST_DESCRIBE_STRUCT(ParkName, (), (_halfSize))

@@ -17,7 +17,7 @@ std::shared_ptr<void> ScreenButton::StandInFront() {
     if (const auto* place = Owner().FindAbove<StackButton>())
         for (const ScreenButton* other : place->Owner().FindAllBelow<ScreenButton>())
             if (other != this) last = std::max(last, other->PlaceInFront());
-    _asked = last + 1;
+    _rank = last + 1;
     if (const auto already = _inFront.lock()) return already;
     const auto asked = std::make_shared<char>();
     _inFront = asked;

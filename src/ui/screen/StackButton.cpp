@@ -22,7 +22,7 @@ void StackButton::Wake() {
 
 template <class Act>
 void StackButton::ForEachThere(const Act& act) const {
-    for (const Object* holder : {&_front->Owner(), _waiting.Get(), _beside.Get()}) {
+    for (const Object* holder : {&_front->Owner(), _unseenHolder.Get(), _lockedHolder.Get()}) {
         if (!holder) continue;
         for (const auto& child : holder->Children())
             if (auto* button = IsThere(*child) ? child->Find<ScreenButton>() : nullptr) act(*button);
@@ -67,15 +67,15 @@ void StackButton::Arrange() {
     if (buttons.empty()) return;
     const ScreenButton& first = *buttons.front();
     PutInFront(first.Owner());
-    if (_beside) PutLockedBeside(first);
+    if (_lockedHolder) PutLockedBeside(first);
 
     const bool isShared = IsShared();
     Owner().Find<Button>()->SetEnabled(isShared);
     _front->_takesTouches = !isShared;
     if (!isShared) ReleaseFirst();
-    if (isShared && !_others->IsActiveItself())
-        _needs->tweens.Scale(*_others, Vec3(1), 0.3).From(Vec3(0.7f)).With(Ease::OutBack);
-    _others->SetActive(isShared);
+    if (isShared && !_peepingCards->IsActiveItself())
+        _needs->tweens.Scale(*_peepingCards, Vec3(1), 0.3).From(Vec3(0.7f)).With(Ease::OutBack);
+    _peepingCards->SetActive(isShared);
     ShowName(first, isShared);
 
     _marker->SetActive(isShared && !HasMarker(&first) && std::ranges::any_of(buttons, HasMarker));
@@ -84,7 +84,7 @@ void StackButton::Arrange() {
 void StackButton::PutInFront(Object& button) const {
     Object& front = _front->Owner();
     if (button.Parent() == &front && front.Children().size() == 1) return;
-    while (!front.Children().empty()) front.Children().front()->SetParent(*_waiting, false);
+    while (!front.Children().empty()) front.Children().front()->SetParent(*_unseenHolder, false);
     button.SetParent(front, false);
 }
 
@@ -94,7 +94,7 @@ void StackButton::PutLockedBeside(const ScreenButton& first) const {
         if (&button != &first) others.push_back(&button);
     });
     for (const ScreenButton* button : others) {
-        Object& holder = button->isLocked && !first.isLocked ? *_beside : *_waiting;
+        Object& holder = button->isLocked && !first.isLocked ? *_lockedHolder : *_unseenHolder;
         if (button->Owner().Parent() != &holder) button->Owner().SetParent(holder, false);
     }
 }

@@ -19,11 +19,11 @@ class Tweens;
 class StackButton : public Component {
 public:
     Ref<CanvasGroup> _front;
-    Ref<Object> _waiting; // holds the others, unseen
-    Ref<Object> _beside;  // holds those that lead nowhere yet while others do; without it they aren't seen then
-    Ref<Object> _others;  // the cards that peep out
-    Ref<Object> _marker;  // one of the others has something to do
-    Term _name;           // of several together; without one they are called as the first
+    Ref<Object> _unseenHolder; // of the others
+    Ref<Object> _lockedHolder; // of those that lead nowhere yet while others do; without it they aren't seen then
+    Ref<Object> _peepingCards;
+    Ref<Object> _marker; // one of the others has something to do
+    Term _name;          // of several together; without one they are called as the first
 
     void Wake() override;
     void Refresh(); // features show, hide and order their buttons as they like; an empty place takes no room
@@ -62,4 +62,4 @@ private:
     Ref<Button> _pressed;
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(StackButton, (), (_front, _waiting, _beside, _others, _marker, _name))
+BOOST_DESCRIBE_STRUCT(StackButton, (), (_front, _unseenHolder, _lockedHolder, _peepingCards, _marker, _name))

@@ -50,7 +50,7 @@ struct OffersPark : TestPark {
     }
     ScreenButton& Button(const char* name) const { return ui.GetWindow<GameScreen>().Button(name); }
     bool IsThere(const char* button) const { return Button(button).Owner().IsActiveItself(); }
-    std::string Says(const char* button) const { return Button(button)._now->Text(); }
+    std::string Says(const char* button) const { return Button(button)._status->Text(); }
     std::string Greeting() { // the offer that opens by itself
         std::string greets;
         Until(

@@ -74,7 +74,7 @@ TEST_F(MainScreenPlaces, AButtonAloneIsItsPlace) {
     ScreenButton& calendar = Bring("Calendar", 0);
     Tap(calendar.Owner());
     EXPECT_THAT(used, ElementsAre("Calendar"));
-    EXPECT_FALSE(gifts._others->IsActive());
+    EXPECT_FALSE(gifts._peepingCards->IsActive());
     EXPECT_FALSE(tray.IsActive());
     calendar.Owner().SetActive(false);
     Pass(Step);
@@ -86,7 +86,7 @@ TEST_F(MainScreenPlaces, SeveralAreLaidOutAndOneOfThemIsChosen) {
     ScreenButton& calendar = Bring("Calendar", 2);
     ScreenButton& box = Bring("Box", 1);
     EXPECT_EQ(First(), "Box");
-    EXPECT_TRUE(gifts._others->IsActive());
+    EXPECT_TRUE(gifts._peepingCards->IsActive());
     EXPECT_FALSE(gifts._marker->IsActive());
     calendar._marker->SetActive(true);
     Pass(Step);
@@ -96,7 +96,7 @@ TEST_F(MainScreenPlaces, SeveralAreLaidOutAndOneOfThemIsChosen) {
     EXPECT_THAT(used, ElementsAre());
     EXPECT_THAT(InTray(), ElementsAre("Box", "Calendar", "Suitcase"));
     box.Owner().SetActive(false); // somebody took it meanwhile
-    calendar._now->SetText("Day 3");
+    calendar._status->SetText("Day 3");
     Pass(2 * Step);
     EXPECT_THAT(InTray(), ElementsAre("Calendar", "Suitcase"));
     const Object& item = *tray.FindNamed("Calendar");
@@ -109,7 +109,7 @@ TEST_F(MainScreenPlaces, SeveralAreLaidOutAndOneOfThemIsChosen) {
 TEST_F(MainScreenPlaces, WhatOnlySaysItsNameSaysItOnceInTheTray) {
     ScreenButton& shop = Bring("Shop", 1);
     shop._name = "ShopPlace";
-    shop._now->SetTerm("ShopPlace");
+    shop._status->SetTerm("ShopPlace");
     Tap(Bring("Box", 0).Owner());
     Object& face = *tray.FindNamed("Shop")->FindPath("Face");
     EXPECT_EQ(face.FindPath("Name")->Find<Label>()->Text(), "Shop");
@@ -235,7 +235,7 @@ TEST_F(MainScreenPlaces, TheLockedWayToWharfStreetStandsBesideTheMapAndSaysWhatO
     street.Owner().Find<FootButton>()->Open();
     Pass(1);
     EXPECT_TRUE(place.IsShared());
-    EXPECT_TRUE(place._beside->Children().empty());
+    EXPECT_TRUE(place._lockedHolder->Children().empty());
 }
 
 // A folder that belongs to no place would be passed over in silence.
@@ -246,7 +246,7 @@ TEST_F(MainScreenPlaces, WhateverFeaturesBringIsThere) {
     }
     for (const StackButton* place : screen.Owner().FindAllBelow<StackButton>()) {
         for (const ScreenButton* button : place->Buttons()) {
-            const bool isComplete = !button->_name.empty() && button->_picture && button->_now && button->_marker;
+            const bool isComplete = !button->_name.empty() && button->_picture && button->_status && button->_marker;
             EXPECT_TRUE(isComplete) << button->Owner().name << " could not be shown in the tray";
         }
     }

@@ -18,7 +18,7 @@ float NearestWhilePassing(std::vector<Person> people) {
         ElbowRoom().MakeRoom(all, Step);
         if (i < 30) continue; // time to make room
         nearest = std::min(nearest, FlatDistance(people[0].place + people[0].aside, people[1].place + people[1].aside));
-        for (const Person& person : people) EXPECT_LE(glm::length(person.aside), ElbowRoom()._farthest + 0.001f);
+        for (const Person& person : people) EXPECT_LE(glm::length(person.aside), ElbowRoom()._mostAside + 0.001f);
     }
     return nearest;
 }

@@ -53,8 +53,8 @@ TEST_F(IdleWidgets, AreAsHighAsWhatTheyHoldButNeverHigherThanDrawn) {
     held._size = {300, 200};
     auto& hugs = widget.Add<HugsContent>();
     hugs._content = held;
-    hugs._around = 100;
-    hugs._least = 250;
+    hugs._margins = 100;
+    hugs._leastHeight = 250;
     widget.SetActive(true);
     Wait(0.05);
     EXPECT_EQ(own.Size().y, 300) << "nobody sees it shrink while it opens";
@@ -74,7 +74,7 @@ TEST_F(IdleWidgets, AreAsHighAsWhatTheyHoldButNeverHigherThanDrawn) {
 TEST_F(IdleWidgets, StandRightFromTheFirstMomentWhatsoeverTheyHold) {
     auto& own = *widget.Find<Rect>();
     own._size = {300, 1000};
-    widget.Add<HugsContent>()._around = 100;
+    widget.Add<HugsContent>()._margins = 100;
     Object& list = widget.AddChild("List");
     widget.Find<HugsContent>()->_content = list.Add<Rect>();
     list.Add<Column>()._fitsContent = true;
@@ -88,7 +88,7 @@ TEST_F(IdleWidgets, StandRightFromTheFirstMomentWhatsoeverTheyHold) {
 TEST_F(IdleWidgets, ComeInToTheirPlaceEvenWhenHiddenOnTheWay) {
     auto& rect = *widget.Find<Rect>();
     rect._position = {100, 200};
-    widget.Add<Entrance>()._from = {0, 160};
+    widget.Add<Entrance>()._offset = {0, 160};
     widget.SetActive(true);
     EXPECT_EQ(widget.LocalScale(), Vec3(0));
     Wait(0.5);

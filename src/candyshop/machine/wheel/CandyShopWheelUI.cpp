@@ -112,12 +112,12 @@ void CandyShopWheelUI::TurnTo(float angle) const {
 
 void CandyShopWheelUI::SpinTo(float angle) {
     const auto passed = [](float turned) { return std::floor(turned / Segment + 0.5f); }; // fields
-    if (passed(angle) != passed(std::exchange(_turned, angle))) _needs->mAudio.PlaySound(_click);
+    if (passed(angle) != passed(std::exchange(_spinAngle, angle))) _needs->mAudio.PlaySound(_click);
     TurnTo(angle);
 }
 
 Task<> CandyShopWheelUI::Spin(int targetSegment) {
-    _turned = 0;
+    _spinAngle = 0;
     const float way = static_cast<float>(targetSegment) * Segment + static_cast<float>(_spinCount) * 360;
     StartLamps(RunLamps());
     const Tween turning = Moving().Value(0, 1, SpinTime, [this, way](float part) { SpinTo(_spinEase.At(part) * way); });

@@ -74,7 +74,7 @@ private:
     Given<Needs> _needs;
     CancelSource _lampsLife;
     std::vector<Ref<PooledBehaviour>> _keys; // that flew since it opened
-    float _turned = 0;                       // degrees since the spin began
+    float _spinAngle = 0;                    // degrees
 };
 BOOST_DESCRIBE_STRUCT(CandyShopWheelUI, (),
                       (_rotatingPivot, _arrow, _lamps, _segments, _unlockButton, _spinButton, _keyAmount, _spinCount,

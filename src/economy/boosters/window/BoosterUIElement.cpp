@@ -41,7 +41,7 @@ void BoosterUIElement::UpdateView() {
     _amount->SetText(std::to_string(amount));
     _name->SetActive(!isWorking);
     _timer->Owner().SetActive(isWorking);
-    _button->_now->SetText(_needs->texts.Get("BoostersLeft", amount));
+    _button->_status->SetText(_needs->texts.Get("BoostersLeft", amount));
     if (isWorking || amount > 0) KeepPlace();
     Update();
 }
@@ -65,7 +65,7 @@ void BoosterUIElement::Update() {
     if (!_booster->Active()) return;
     const std::string left = FormatTimeEV4Max2(_booster->Duration());
     _timer->SetText(left);
-    _button->_now->SetText("<color=#7347EA>" + left);
+    _button->_status->SetText("<color=#7347EA>" + left);
 }
 
 bool BoosterUIElement::IsNew() const { return _booster->Amount() > _knownAmount; }

@@ -11,14 +11,14 @@
 static const PictureKind<IdleMotion> idleMotionKind;
 
 void IdleMotion::Wake() {
-    _place = Owner().LocalPosition();
-    _turn = Owner().LocalRotation();
+    _home = Owner().LocalPosition();
+    _homeRotation = Owner().LocalRotation();
     _phase = glm::fract(Owner().Position().x * 0.37f + Owner().Position().z * 0.61f);
 }
 
 void IdleMotion::Show(double time) {
-    if (_beginsNow && !std::exchange(_hasBegun, true)) _phase = 1 - static_cast<float>(std::fmod(time / _seconds, 1.));
-    const auto round = static_cast<float>(std::fmod(time / _seconds + _phase, 1.));
+    if (_beginsNow && !std::exchange(_hasBegun, true)) _phase = 1 - static_cast<float>(std::fmod(time / _period, 1.));
+    const auto round = static_cast<float>(std::fmod(time / _period + _phase, 1.));
     if (_path) {
         const PathPose pose = _path->AtPart(round);
         Owner().SetPosition(pose.point);
@@ -26,6 +26,6 @@ void IdleMotion::Show(double time) {
     }
     const float side = std::sin(round * glm::two_pi<float>());
     const Vec3 spun(std::fmod(_spin.x * time, 360.), std::fmod(_spin.y * time, 360.), std::fmod(_spin.z * time, 360.));
-    if (_drift != Vec3(0)) Owner().SetLocalPosition(_place + _drift * side);
-    Owner().SetLocalRotation(_turn * Turned(spun + _sway * side));
+    if (_drift != Vec3(0)) Owner().SetLocalPosition(_home + _drift * side);
+    Owner().SetLocalRotation(_homeRotation * Turned(spun + _sway * side));
 }

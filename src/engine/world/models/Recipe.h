@@ -142,9 +142,9 @@ struct Recipe::Way : Shape {
     void AddTo(MeshMaker&) const override;
 };
 struct Recipe::Word : Shape {
-    Term term;        // names the text; empty: it is the same in all languages
-    std::string text; // capitals, digits and hyphens
-    float room = 0;   // units: a word that is wider becomes smaller; 0: any
+    Term term;           // names the text; empty: it is the same in all languages
+    std::string text;    // capitals, digits and hyphens
+    float mostWidth = 0; // units: a word that is wider becomes smaller; 0: any
     float height = 0.5f, weight = 1.2f;
     Paint color;
     void AddTo(MeshMaker&) const override;
@@ -204,7 +204,7 @@ BOOST_DESCRIBE_STRUCT(Recipe::Flume, (Recipe::Shape), (points, smooth, radius, c
 BOOST_DESCRIBE_STRUCT(Recipe::Plate, (Recipe::Shape), (outline, height, bevel, color, side))
 BOOST_DESCRIBE_STRUCT(Recipe::Sheet, (Recipe::Shape), (lines, bothSides, color))
 BOOST_DESCRIBE_STRUCT(Recipe::Way, (Recipe::Shape), (points, smooth, width, edge, color, edgeColor, stones))
-BOOST_DESCRIBE_STRUCT(Recipe::Word, (Recipe::Shape), (term, text, room, height, weight, color))
+BOOST_DESCRIBE_STRUCT(Recipe::Word, (Recipe::Shape), (term, text, mostWidth, height, weight, color))
 BOOST_DESCRIBE_STRUCT(Recipe::Water, (Recipe::Shape), (outline, color, isOpen))
 BOOST_DESCRIBE_STRUCT(Recipe::Group, (Recipe::Shape), (shapes))
 BOOST_DESCRIBE_STRUCT(Recipe::Mirror, (Recipe::Group), ())

@@ -79,7 +79,7 @@ void Recipe::Word::AddTo(MeshMaker& maker) const {
         const Extent extent = ExtentOf(StrokesOf(letter));
         width += extent.right - extent.left + Gap;
     }
-    const float step = std::min(height / 6, room > 0 ? room / width : height);
+    const float step = std::min(height / 6, mostWidth > 0 ? mostWidth / width : height);
     const auto swatch = maker.FirstColor(color);
     float left = -width * step / 2;
     for (const char wanted : shown) {

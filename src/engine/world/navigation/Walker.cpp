@@ -14,7 +14,7 @@ void Walker::Disable() { Stop(); }
 
 void Walker::Stop() {
     if (!HasPath()) return;
-    _next = _corners.size();
+    _nextCorner = _corners.size();
     _remaining = _pace = 0;
     _needs->navigation._stops += std::erase(_needs->navigation._walking, this);
 }
@@ -25,14 +25,14 @@ void Walker::SetDestination(Vec3 place) {
     Stop();
     _position = Owner().Position();
     _corners.clear();
-    if (const NavMesh* mesh = _needs->navigation.Mesh()) mesh->FindWay(_position, place, _corners, _distance);
+    if (const NavMesh* mesh = _needs->navigation.Mesh()) mesh->FindWay(_position, place, _corners, _bendDistance);
     if (_corners.empty()) {
         spdlog::warn("{} stays: no ground to walk on near ({}, {}, {})", Owner().name, place.x, place.y, place.z);
         return;
     }
     Vec3 from = _position;
     for (const Vec3 corner : _corners) _remaining += glm::distance(std::exchange(from, corner), corner);
-    _next = 0;
+    _nextCorner = 0;
     _pace = pace;
     _heading = AnglesOf(Owner().Rotation()).y;
     _needs->navigation._walking.push_back(this);
@@ -45,10 +45,10 @@ void Walker::SetSteersRotation(bool on) {
 }
 
 void Walker::BeginLeg() {
-    const Vec3 way = _corners[_next] - _position;
-    _leg = glm::length(way);
-    if (_leg < 1e-5f) return;
-    _direction = way / _leg;
+    const Vec3 way = _corners[_nextCorner] - _position;
+    _legLeft = glm::length(way);
+    if (_legLeft < 1e-5f) return;
+    _direction = way / _legLeft;
     if (way.x != 0 || way.z != 0) _wantedHeading = glm::degrees(std::atan2(way.x, way.z));
 }
 
@@ -56,14 +56,14 @@ bool Walker::Step(float time) {
     if (_pace != _speed) _pace = std::min(_speed, _pace + _acceleration * time);
     float step = _pace * time;
     _remaining -= step;
-    for (; step >= _leg; BeginLeg()) {
-        step -= _leg;
-        _position = _corners[_next];
-        if (++_next < _corners.size()) continue;
+    for (; step >= _legLeft; BeginLeg()) {
+        step -= _legLeft;
+        _position = _corners[_nextCorner];
+        if (++_nextCorner < _corners.size()) continue;
         _remaining = _pace = step = 0;
         break;
     }
-    _leg -= step;
+    _legLeft -= step;
     _position += _direction * step;
 
     Owner().SetPosition(_position);
@@ -72,7 +72,7 @@ bool Walker::Step(float time) {
 }
 
 void Walker::Turn(float time) {
-    const float turn = std::remainder(_wantedHeading - _heading, 360.f), most = _turning * time;
+    const float turn = std::remainder(_wantedHeading - _heading, 360.f), most = _turnSpeed * time;
     _heading = std::abs(turn) <= most ? _wantedHeading : _heading + std::copysign(most, turn);
     Owner().SetRotation(glm::angleAxis(glm::radians(_heading), Vec3(0, 1, 0)));
 }

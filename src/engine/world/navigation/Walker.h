@@ -12,18 +12,18 @@ class Walker : public Component {
 public:
     float _speed = 3;         // units a second
     float _acceleration = 15; // units a second, each second
-    float _turning = 600;     // degrees a second
+    float _turnSpeed = 600;   // degrees a second
 
     // Goes as near as it can. Ignored while switched off.
     void SetDestination(Vec3 place);
     void Stop();
-    bool HasPath() const { return _next < _corners.size(); } // false once it has arrived
-    float RemainingDistance() const { return _remaining; }   // along the path
+    bool HasPath() const { return _nextCorner < _corners.size(); } // false once it has arrived
+    float RemainingDistance() const { return _remaining; }         // along the path
 
     // Whether it turns its object to where it walks.
     void SetSteersRotation(bool on);
 
-    void Wake() override { _distance = _needs->navigation.NextDistance(); }
+    void Wake() override { _bendDistance = _needs->navigation.NextDistance(); }
     void Disable() override;
 
 private:
@@ -39,13 +39,13 @@ private:
     Given<Needs> _needs;
     Vec3 _position{0};
     Vec3 _direction{0}; // of the current leg, of length 1
-    float _leg = 0;     // what is left of it
+    float _legLeft = 0;
     float _remaining = 0;
-    float _pace = 0;     // units a second, now
-    float _distance = 0; // kept from the inside of bends
-    std::size_t _next = 0;
+    float _pace = 0;         // units a second, now
+    float _bendDistance = 0; // kept from the inside of bends
+    std::size_t _nextCorner = 0;
     std::vector<Vec3> _corners;
     float _heading = 0, _wantedHeading = 0; // degrees round y
     bool _steers = true;
 };
-BOOST_DESCRIBE_STRUCT(Walker, (), (_speed, _acceleration, _turning))
+BOOST_DESCRIBE_STRUCT(Walker, (), (_speed, _acceleration, _turnSpeed))

@@ -100,18 +100,18 @@ void ParticleSystem::Throw(const Span& span, double at) {
     if (_shape == ParticleShape::Disc) direction = glm::normalize(Vec3(from.x, 0, from.z) + Vec3(1e-4f, 0, 0));
     if (_shape == ParticleShape::Ball) direction = glm::normalize(from + Vec3(0, 1e-4f, 0));
     if (_shape == ParticleShape::Cone) {
-        const float away = std::tan(glm::radians(_angle)) * std::sqrt(Chance());
+        const float away = std::tan(glm::radians(_coneAngle)) * std::sqrt(Chance());
         const float round = Chance() * glm::two_pi<float>();
         direction = glm::normalize(Vec3(std::cos(round) * away, 1, std::sin(round) * away));
     }
     const auto share = static_cast<float>((at - span.from) / (span.now - span.from)); // of the object's way
     const Vec3 place = glm::mix(span.lastPlace, Vec3(world[3]), share);
     const glm::mat3 turned(world);
-    float turn = glm::radians(Between(_turn));
+    float turn = glm::radians(Between(_startAngle));
     if (LiesFlat(_look)) turn -= std::atan2(world[2].x, world[2].z);
     const auto color =
         std::min(static_cast<std::size_t>(Chance() * static_cast<float>(_colors.size())), _colors.size() - 1);
-    _particles.push_back({at, Between(_lifetime), Between(_size) * scale, turn, glm::radians(Between(_spin)),
+    _particles.push_back({at, Between(_lifetime), Between(_halfWidth) * scale, turn, glm::radians(Between(_spin)),
                           place + turned * (from * _extent), turned * direction * Between(_speed),
                           _colors.empty() ? Color(1) : _colors[color]});
 }

@@ -41,14 +41,14 @@ public:
     std::vector<ParticleBurst> _bursts; // particles at one moment
     Vec2 _lifetime{1};                  // seconds, between these two; so are the next ones
     Vec2 _speed{1};                     // units a second
-    Vec2 _size{0.1f};                   // half the width, in units
-    Vec2 _turn{0, 360};                 // degrees at birth; of what lies flat, from where its object looks
+    Vec2 _halfWidth{0.1f};              // units
+    Vec2 _startAngle{0, 360};           // degrees; of what lies flat, from where its object looks
     Vec2 _spin{0};                      // degrees a second
     float _gravity = 0;                 // units a second, each second, downwards
     float _drag = 0;                    // the share of its speed that it loses in a second, about
     ParticleShape _shape = ParticleShape::Cone;
     Vec3 _extent{0.1f, 1, 0.1f}; // half the size of the place where they are born
-    float _angle = 25;           // degrees that a cone opens to each side; it points up
+    float _coneAngle = 25;       // degrees that it opens to each side; it points up
     ParticleLook _look = ParticleLook::Drop;
     std::vector<Color> _colors{Color(1)};   // one of them each
     std::vector<float> _sizeOverLife{1, 1}; // shares of the size, in even steps from birth to end
@@ -104,5 +104,6 @@ private:
     Vec3 _lastPlace{0};
 };
 BOOST_DESCRIBE_STRUCT(ParticleSystem, (),
-                      (_duration, _loop, _startDelay, _playAtOnce, _rate, _bursts, _lifetime, _speed, _size, _turn,
-                       _spin, _gravity, _drag, _shape, _extent, _angle, _look, _colors, _sizeOverLife, _alphaOverLife))
+                      (_duration, _loop, _startDelay, _playAtOnce, _rate, _bursts, _lifetime, _speed, _halfWidth,
+                       _startAngle, _spin, _gravity, _drag, _shape, _extent, _coneAngle, _look, _colors, _sizeOverLife,
+                       _alphaOverLife))

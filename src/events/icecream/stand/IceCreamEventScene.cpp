@@ -35,7 +35,7 @@ void IceCreamEventScene::Enable() {
     if (_upgrades.empty()) Find();
     MHybridEvent& event = _needs->mHybridEvent;
     _nextCharacter = 0;
-    _seen = 0;
+    _seenHeight = 0;
     SetUpgrades(event.Progress().EventLevelUI().Get());
     _opened.Add(event.Progress().EventLevelUI().SubscribeChanges([this](int level) { UnlockUpgrade(level); }));
     _opened.Add(event.Converted.Subscribe([this] { React(); }));
@@ -116,7 +116,7 @@ void IceCreamEventScene::FitView() {
     const float part =
         static_cast<float>(_needs->mHybridEvent.Progress().EventLevelUI().Get()) / static_cast<float>(_upgrades.size());
     const float wanted = std::max(glm::mix(_height, _fullHeight, part * part), _leastWidth / camera.Aspect());
-    _seen = _seen == 0 ? wanted : glm::mix(_seen, wanted, Follow);
-    camera._orthographicSize = _seen / 2;
-    eye.SetLocalPosition(_eye + eye.LocalRotation() * Vec3(0, (_seen - _height) / 2, 0));
+    _seenHeight = _seenHeight == 0 ? wanted : glm::mix(_seenHeight, wanted, Follow);
+    camera._orthographicSize = _seenHeight / 2;
+    eye.SetLocalPosition(_eye + eye.LocalRotation() * Vec3(0, (_seenHeight - _height) / 2, 0));
 }

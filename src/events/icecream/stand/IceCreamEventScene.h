@@ -55,8 +55,8 @@ private:
     std::vector<Addition> _upgrades;
     std::vector<IceCreamSceneCharacter*> _characters;
     std::size_t _nextCharacter = 0;
-    Vec3 _eye{0};    // where the camera stands at first
-    float _seen = 0; // how much of the height is seen now
+    Vec3 _eye{0};          // where the camera stands at first
+    float _seenHeight = 0; // units
     Subscriptions _opened;
 };
 BOOST_DESCRIBE_STRUCT(IceCreamEventScene, (), (_leastWidth, _height, _fullHeight, _drops, _face, _sheet))

@@ -153,8 +153,8 @@ void HEScreenPage::UpdateBar() const {
     const int served = progress.ConvertedAmountUI().Get() - (level > 0 ? config.AmountToUnlockOverall(level - 1) : 0);
     _barDescription->SetText(fmt::format("{}/{}", served, required));
     _fillingBar->_fill = static_cast<float>(served) / static_cast<float>(required);
-    _here->SetText(std::to_string(level));
-    _next->SetText(std::to_string(level + 1));
+    _level->SetText(std::to_string(level));
+    _nextLevel->SetText(std::to_string(level + 1));
 }
 
 bool HEScreenPage::Convert() {
@@ -180,7 +180,7 @@ void HEScreenPage::PlayFlyAnimation() {
 }
 
 void HEScreenPage::Say(const char* term) {
-    _tip = term;
+    _tipTerm = term;
     Owner().FindAbove<TipController>()->ShowTip(*this, false, TipDirection::Up);
 }
 
@@ -190,4 +190,4 @@ void HEScreenPage::OnClaimed(int step) {
 }
 
 const Rect& HEScreenPage::SpawnPoint() const { return *_convertButton->Owner().Find<Rect>(); }
-std::string HEScreenPage::Label() const { return _needs->texts.Get(_tip); }
+std::string HEScreenPage::Label() const { return _needs->texts.Get(_tipTerm); }

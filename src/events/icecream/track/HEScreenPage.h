@@ -22,7 +22,7 @@ class HEScreenPage : public Component, public ITipOwner {
 public:
     Ref<Object> _bar; // to the next step
     Ref<Panel> _fillingBar;
-    Ref<::Label> _barDescription, _here, _next;
+    Ref<::Label> _barDescription, _level, _nextLevel;
     Ref<ScrollView> _scrollRect;
     Ref<Rect> _recordsParent;
     TemplateOf<HEStepRecord> _stepRecordPrefab;
@@ -77,12 +77,12 @@ private:
     Given<Needs> _needs;
     std::vector<HEStepRecord*> _records; // of a page, without its last one
     int _page = -1;
-    const char* _tip = "IceCreamEmpty"; // the term of what it says next
+    const char* _tipTerm = "IceCreamEmpty"; // of what it says next
     std::vector<std::shared_ptr<CurrencyFlyAnimation>> _currencyFlyAnimations;
     bool _isLocked = false;
     Subscriptions _opened, _shown;
 };
 BOOST_DESCRIBE_STRUCT(HEScreenPage, (),
-                      (_bar, _fillingBar, _barDescription, _here, _next, _scrollRect, _recordsParent, _stepRecordPrefab,
-                       _lastRecord, _nextPageButton, _convertButton, _convertButtonLabel, _elsewhere, _complete,
-                       _rewardPrefab))
+                      (_bar, _fillingBar, _barDescription, _level, _nextLevel, _scrollRect, _recordsParent,
+                       _stepRecordPrefab, _lastRecord, _nextPageButton, _convertButton, _convertButtonLabel, _elsewhere,
+                       _complete, _rewardPrefab))

@@ -60,7 +60,7 @@ void BossChapterScreen::Initialize(double oldIncome, double currentIncome, int n
     _currentIncomeLabel->SetText(perHour(currentIncome));
     const bool rises = perHour(oldIncome) != perHour(currentIncome);
     _oldIncomeLabel->Owner().SetActive(rises);
-    _rise->SetActive(rises);
+    _riseArrow->SetActive(rises);
     _face->SetModel(next.Face());
     _name->SetText(_needs->texts.Get("NextBigFish", _needs->texts.Get(next._name)));
 }

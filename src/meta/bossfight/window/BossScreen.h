@@ -63,7 +63,7 @@ class BossChapterScreen : public BossScreen, public IAnimatorTarget {
 public:
     using Super = BossScreen;
     Ref<Label> _congratulationLabel, _oldIncomeLabel, _currentIncomeLabel;
-    Ref<Object> _rise; // between the two
+    Ref<Object> _riseArrow; // between the two
     Ref<Image> _face;
     Ref<Label> _name;
     Ref<::GemsUI> _gemsUI;
@@ -87,7 +87,7 @@ private:
     Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(BossChapterScreen, (BossScreen),
-                      (_congratulationLabel, _oldIncomeLabel, _currentIncomeLabel, _rise, _face, _name, _gemsUI))
+                      (_congratulationLabel, _oldIncomeLabel, _currentIncomeLabel, _riseArrow, _face, _name, _gemsUI))
 
 // He is not. Nothing is lost: it shows how much was missing, and what helps.
 class BossLoseScreen : public BossScreen {

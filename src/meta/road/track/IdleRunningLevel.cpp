@@ -38,7 +38,7 @@ void IdleRunningLevel::AddChunks() {
 void IdleRunningLevel::Place(const IdleRunningStageChunk& chunk, float z) const {
     static constexpr float Steepness = 0.5f;
     const Vec3 road = _characterPoint->Position();
-    const float beyond = std::max(z - road.z - _seenTo, 0.f);
+    const float beyond = std::max(z - road.z - _horizonDistance, 0.f);
     chunk.Owner().SetPosition({road.x, road.y - beyond * Steepness, z});
 }
 

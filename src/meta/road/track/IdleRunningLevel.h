@@ -22,7 +22,7 @@ public:
     std::vector<IdleRunningLevelStage> _levelStages;
     int _chunkAmount = 7;           // in the row
     float _mainPoint = -7;          // where the row begins, in units ahead of the runner; so are the next ones
-    float _seenTo = 44;             // what lies beyond is behind the horizon
+    float _horizonDistance = 44;    // units
     float _currencySpawnPoint = 20; // where coins appear
     Color _sky{1}, _haze{1};        // above; and where it meets the street
     Ref<Object> _characterPoint;
@@ -56,5 +56,5 @@ private:
     bool _isChunkSpawnStopped = false;
 };
 BOOST_DESCRIBE_STRUCT(IdleRunningLevel, (),
-                      (_levelStages, _chunkAmount, _mainPoint, _seenTo, _currencySpawnPoint, _sky, _haze,
+                      (_levelStages, _chunkAmount, _mainPoint, _horizonDistance, _currencySpawnPoint, _sky, _haze,
                        _characterPoint, _ending))

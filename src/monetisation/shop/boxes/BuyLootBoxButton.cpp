@@ -15,7 +15,7 @@ static const ContentKind<BuyLootBoxButton> buyLootBoxButtonKind;
 void BuyLootBoxButton::OnShopOpened() {
     const LootBoxPurchaseInfo& info = _needs->lootBoxConfig._purchaseInfos.at(static_cast<std::size_t>(_offer));
     const LootBoxData& box = _needs->lootBoxConfig.Box(info.Box);
-    _icon->SetModel(info.BoxAmount > 1 && !_several.name.empty() ? _several.name : box._icon.name);
+    _icon->SetModel(info.BoxAmount > 1 && !_severalPicture.name.empty() ? _severalPicture.name : box._icon.name);
     _title->SetText(info.BoxAmount > 1 ? _needs->texts.Get("ShopBoxes", info.BoxAmount)
                                        : _needs->texts.Get("ShopBoxItems", box._lootAmount));
     OnShopClosed();

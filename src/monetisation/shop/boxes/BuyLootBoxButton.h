@@ -20,8 +20,8 @@ class BuyLootBoxButton : public Component, public IShopElement {
 public:
     int _offer = 0; // which one of those in LootBoxes.json
     Ref<Image> _icon;
-    PictureName _several; // in place of the box, when there is more than one
-    Ref<Label> _title;    // what is in it, or how many boxes there are
+    PictureName _severalPicture; // in place of the box, when there is more than one
+    Ref<Label> _title;           // what is in it, or how many boxes there are
     Ref<GemShopBuyButton> _buyButton;
     Ref<Button> _infoButton;
 
@@ -39,4 +39,4 @@ private:
     Given<Needs> _needs;
     Subscriptions _opened;
 };
-BOOST_DESCRIBE_STRUCT(BuyLootBoxButton, (), (_offer, _icon, _several, _title, _buyButton, _infoButton))
+BOOST_DESCRIBE_STRUCT(BuyLootBoxButton, (), (_offer, _icon, _severalPicture, _title, _buyButton, _infoButton))

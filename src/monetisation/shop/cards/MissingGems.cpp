@@ -10,7 +10,7 @@ static const ContentKind<MissingGems> missingGemsKind;
 
 void MissingGems::Construct(const GlobalBuffMediator& perks) {
     _lifetime.Add(perks.GemsMissing.Subscribe([this](int price) {
-        _wanted = price;
+        _price = price;
         Show(_needs->gameStats.HardBalance().Get()); // the shop may have opened already
     }));
 }
@@ -21,10 +21,10 @@ void MissingGems::OnShopOpened() {
 
 void MissingGems::OnShopClosed() {
     _opened.Clear();
-    _wanted = 0;
+    _price = 0;
 }
 
 void MissingGems::Show(int gems) const {
-    const bool isMissing = gems < _wanted;
-    Owner().Find<Label>()->SetText(isMissing ? _needs->texts.Get("MoneyMissing", _wanted - gems) : "");
+    const bool isMissing = gems < _price;
+    Owner().Find<Label>()->SetText(isMissing ? _needs->texts.Get("MoneyMissing", _price - gems) : "");
 }

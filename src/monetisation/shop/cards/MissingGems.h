@@ -27,7 +27,7 @@ private:
         Texts& texts;
     };
     Given<Needs> _needs;
-    int _wanted = 0; // the price
+    int _price = 0;
     Subscriptions _lifetime, _opened;
 };
 BOOST_DESCRIBE_STRUCT(MissingGems, (), ())

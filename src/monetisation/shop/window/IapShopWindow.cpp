@@ -12,15 +12,15 @@ static constexpr int FramesUntilLaidOut = 3;
 void IapShopWindow::OnOpened() {
     Window::OnOpened();
     _framesOpen = 0;
-    _seen.clear();
+    _seenOffers.clear();
 }
 
 void IapShopWindow::Update() {
     if (++_framesOpen <= FramesUntilLaidOut) return;
     for (const ShopIAPButton* offer : Owner().FindAllBelow<ShopIAPButton>()) {
-        if (!offer->Owner().IsActive() || _seen.contains(offer)) continue;
+        if (!offer->Owner().IsActive() || _seenOffers.contains(offer)) continue;
         if (!_visiblePart->Contains(offer->Owner().Find<Rect>()->MiddleOnScreen())) continue;
-        _seen.insert(offer);
+        _seenOffers.insert(offer);
         _needs->mAnalytics.OnIAPInteraction(boost::describe::enum_to_string(_iapSource, ""), "ShopView",
                                             offer->ProductID());
     }

@@ -26,7 +26,7 @@ private:
         MAnalytics& mAnalytics;
     };
     Given<Needs> _needs;
-    std::set<const ShopIAPButton*> _seen;
+    std::set<const ShopIAPButton*> _seenOffers;
     int _framesOpen = 0;
 };
 BOOST_DESCRIBE_STRUCT(IapShopWindow, (), (_visiblePart, _iapSource))

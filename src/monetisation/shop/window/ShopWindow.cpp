@@ -69,9 +69,9 @@ void ShopWindow::SetChestsState(bool state, bool writePref) {
 
 bool ShopWindow::IsOffered(const ShopItem& item) const {
     if (item._withChests && !ChestsEnabled.Get()) return false;
-    if (!item._switch.empty()) {
-        const bool mustBeOff = item._switch.starts_with('!');
-        const auto name = std::string_view(item._switch).substr(mustBeOff ? 1 : 0);
+    if (!item._remoteSwitch.empty()) {
+        const bool mustBeOff = item._remoteSwitch.starts_with('!');
+        const auto name = std::string_view(item._remoteSwitch).substr(mustBeOff ? 1 : 0);
         if (_needs->mRemoteConfig.GetBooleanValue(RemoteKey<bool>::Named(name)) == mustBeOff) return false;
     }
     return !item._cards || std::ranges::any_of(item._cards->Children(), &Object::IsActiveItself);
@@ -79,7 +79,7 @@ bool ShopWindow::IsOffered(const ShopItem& item) const {
 
 void ShopWindow::ShowItems() const {
     for (const ShopItem* item : _contentRect->Owner().FindAllBelow<ShopItem>())
-        if (item->_withChests || item->_cards || !item->_switch.empty())
+        if (item->_withChests || item->_cards || !item->_remoteSwitch.empty())
             item->Owner().SetActive(IsOffered(*item)); // else its feature says
 }
 

@@ -53,5 +53,5 @@ void LevelQuestPopup::UpdateCount() const {
     _progressLabel->SetText(fmt::format("{}/{}", quests.GotRewardQuestAmount().Get(), quests.CurrentQuests().size()));
     _ofLastPark->SetActive(!_needs->levelQuestReward.IsCurrentRewards());
     const auto cards = static_cast<float>(quests.ShownQuests().size());
-    _room->SetHeight(cards * std::abs(_contentController->_spacingY) + (HasMore() ? _moreRoom : 0));
+    _cardsRect->SetHeight(cards * std::abs(_contentController->_spacingY) + (HasMore() ? _moreQuestsHeight : 0));
 }

@@ -24,8 +24,8 @@ public:
     Ref<Object> _ofLastPark;      // says whose prizes are shown while some are left from there
     Ref<CanvasGroup> _moreQuests; // the notice that others follow
     Ref<LevelQuestContentController> _contentController;
-    Ref<Rect> _room;     // as high as the cards, and that notice
-    float _moreRoom = 0; // units that it takes
+    Ref<Rect> _cardsRect;        // as high as the cards, and that notice
+    float _moreQuestsHeight = 0; // units
     Ref<Rect> _movablePoint;
     Ref<::MoneyUI> _moneyUI; // where rewards fly to
     Ref<::GemsUI> _gemsUI;
@@ -58,5 +58,5 @@ private:
     Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(LevelQuestPopup, (),
-                      (_levelIcon, _progressLabel, _ofLastPark, _moreQuests, _contentController, _room, _moreRoom,
-                       _movablePoint, _moneyUI, _gemsUI, _ticketsUI))
+                      (_levelIcon, _progressLabel, _ofLastPark, _moreQuests, _contentController, _cardsRect,
+                       _moreQuestsHeight, _movablePoint, _moneyUI, _gemsUI, _ticketsUI))

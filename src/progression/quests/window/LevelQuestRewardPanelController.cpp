@@ -40,11 +40,11 @@ void LevelQuestRewardPanelController::Fill() {
 }
 
 void LevelQuestRewardPanelController::AddStep(std::size_t step) {
-    static constexpr float Room = 180; // units that a step takes while its reward can be taken
+    static constexpr float FullWidth = 180; // units that a step takes while its reward can be taken
     const LevelQuestReward& track = _needs->levelQuestReward;
     const float width = _buttonWidth->Size().x, column = width / static_cast<float>(track.Steps());
     const Vec2 place(column * static_cast<float>(step + 1) - width / 2, 0);
-    const Vec3 scale(std::min(column / Room, 1.f));
+    const Vec3 scale(std::min(column / FullWidth, 1.f));
 
     LevelQuestRewardButton& button = _needs->mPool.Get(_button, {.parent = _buttonsParent.Get(), .localScale = scale});
     button.Owner().Find<Rect>()->SetAnchoredPosition(place);

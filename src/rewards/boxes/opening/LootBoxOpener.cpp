@@ -60,13 +60,13 @@ void LootBoxOpener::OpenLootBoxScreen(const LootBoxDataToOpen& box, std::functio
     IsBusy.Set(true);
     LootBoxScreen& screen = Screen();
     screen.OpenByFade(*box.LootBoxData, Open(box));
-    _screen.Clear();
-    _screen.Add(screen.LootBoxOpened.SubscribeOnce([this, onLootBoxOpened] {
-        _screen.Clear();
+    _screenSubscriptions.Clear();
+    _screenSubscriptions.Add(screen.LootBoxOpened.SubscribeOnce([this, onLootBoxOpened] {
+        _screenSubscriptions.Clear();
         IsBusy.Set(false);
         onLootBoxOpened();
     }));
-    _screen.Add(screen.Closed1.SubscribeOnce([this] { OnInterrupted(); }));
+    _screenSubscriptions.Add(screen.Closed1.SubscribeOnce([this] { OnInterrupted(); }));
 }
 
 // The player left the scene before he was done. What was in the box is his, all others wait in the inventory, and
@@ -88,8 +88,8 @@ void LootBoxOpener::TryOpenLeft() {
     _leftAmount = 0;
     LootBoxScreen& screen = Screen();
     if (!screen.IsOpened.Get()) return OpeningEnded.Raise(); // there was none
-    _screen.Clear();
-    _screen.Add(screen.Closed1.SubscribeOnce([this] {
+    _screenSubscriptions.Clear();
+    _screenSubscriptions.Add(screen.Closed1.SubscribeOnce([this] {
         if (_leftAmount != 0) return OpenLeftInTurn(); // more came while it closed
         OpeningEnded.Raise();
     }));

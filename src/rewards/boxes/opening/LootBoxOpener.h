@@ -73,5 +73,5 @@ private:
     std::vector<SpecificLootData> _loot; // out of it
     int _leftAmount = 0;                 // still to be opened in this run
     bool _isAwaited = false;             // its first one waits for the screen
-    Subscriptions _screen;
+    Subscriptions _screenSubscriptions;
 };

@@ -170,7 +170,7 @@ Sequence LootBoxScreen::ShowNextLootUI() {
     if (_nextLootIndex == _uiRoots.size()) return ShowAllLootUI();
     const Sequence act = Moving().InOrder();
     const double ducks = _nextLootIndex > 0 ? 0.14 : 0; // the thing before makes room first
-    const double comesOut = ducks + OpeningBox::Ducks;
+    const double comesOut = ducks + OpeningBox::DuckTime;
     if (_nextLootIndex > 0) act.Insert(0, Keep(*_uiRoots[_nextLootIndex - 1]));
     const SpecificLootData& thing = _content[_nextLootIndex];
     LootUIRoot& root = *_uiRoots[_nextLootIndex++];

@@ -46,13 +46,13 @@ void LootUIRoot::Celebrate() const {
 Sequence LootUIRoot::TurnRound() const {
     Tweens& tweens = _needs->tweens;
     const Sequence run = tweens.InOrder();
-    run.Append(tweens.Scale(*_turning, Vec3(0, 1.06f, 1), Turns).With(Ease::InSine));
+    run.Append(tweens.Scale(*_card, Vec3(0, 1.06f, 1), Turns).With(Ease::InSine));
     run.Call([this] {
         _back->SetActive(false);
         _contents->SetActive(true);
         Celebrate();
     });
-    run.Append(tweens.Scale(*_turning, Vec3(1), 0.24).With({Ease::OutBack, 0.7f}));
+    run.Append(tweens.Scale(*_card, Vec3(1), 0.24).With({Ease::OutBack, 0.7f}));
     return run;
 }
 
@@ -64,9 +64,9 @@ Sequence LootUIRoot::Tremble(double seconds) const {
     const int swings = static_cast<int>(seconds / Swing);
     for (int i = 1; i < swings; ++i) {
         const float turn = 9.f * static_cast<float>(i) / static_cast<float>(swings) * (i % 2 == 0 ? 1.f : -1.f);
-        run.Append(_needs->tweens.Turn(*_turning, Turned({0, 0, turn}), Swing).With(Ease::InOutSine));
+        run.Append(_needs->tweens.Turn(*_card, Turned({0, 0, turn}), Swing).With(Ease::InOutSine));
     }
-    run.Append(_needs->tweens.Turn(*_turning, Quat(1, 0, 0, 0), Swing));
+    run.Append(_needs->tweens.Turn(*_card, Quat(1, 0, 0, 0), Swing));
     return run;
 }
 
@@ -76,8 +76,8 @@ void LootUIRoot::LieFaceDown(float size) const {
     Owner().SetActive(true);
     _back->SetActive(true);
     _contents->SetActive(false);
-    _turning->SetLocalScale(Vec3(1));
-    _turning->SetLocalRotation(Quat(1, 0, 0, 0));
+    _card->SetLocalScale(Vec3(1));
+    _card->SetLocalRotation(Quat(1, 0, 0, 0));
     _rectTf->SetAnchoredPosition({0, 150});
     Owner().SetLocalScale(Vec3(0.3f * size));
     _rays->_tint.a = 0;
@@ -86,7 +86,7 @@ void LootUIRoot::LieFaceDown(float size) const {
 Sequence LootUIRoot::TakeFromBox(float size) {
     Tweens& tweens = _needs->tweens;
     tweens.Kill(Owner());
-    tweens.Kill(*_turning);
+    tweens.Kill(*_card);
     const Sequence run = tweens.InOrder();
     run.Call([this, size] { LieFaceDown(size); });
     run.Append(tweens.Scale(Owner(), Vec3(size), 0.17).With(Ease::OutSine));

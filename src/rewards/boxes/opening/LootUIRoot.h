@@ -18,8 +18,8 @@ struct SpecificLootData;
 class LootUIRoot : public PooledBehaviour {
 public:
     Rect* _rectTf = nullptr;
-    Graphic* _rays = nullptr;             // behind it
-    Object* _turning = nullptr;           // the card
+    Graphic* _rays = nullptr; // behind it
+    Object* _card = nullptr;
     Object* _back = nullptr;              // its back
     RarityFrame* _backFrame = nullptr;    // tells beforehand how good it is
     Object* _contents = nullptr;          // its front, where the thing is put
@@ -61,4 +61,4 @@ private:
     int _splendour = 0;
 };
 BOOST_DESCRIBE_STRUCT(LootUIRoot, (PooledBehaviour),
-                      (_rectTf, _rays, _turning, _back, _backFrame, _contents, _sparks, _fanfares, _suspense))
+                      (_rectTf, _rays, _card, _back, _backFrame, _contents, _sparks, _fanfares, _suspense))

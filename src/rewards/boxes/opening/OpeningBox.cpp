@@ -17,18 +17,18 @@ void OpeningBox::Show(const LootBoxData& box) {
     _lid->SetModel(box._capSprite.name);
     Owner().SetLocalScale(Vec3(box._size));
     Rest();
-    _falls->SetAnchoredPosition({0, Above});
+    _wholeBox->SetAnchoredPosition({0, Above});
     _shade->SetLocalScale(Vec3(0));
 }
 
 void OpeningBox::Rest() const {
     _waiting.Kill();
-    for (Object* part : {&_falls->Owner(), &_lid->Owner()}) {
+    for (Object* part : {&_wholeBox->Owner(), &_lid->Owner()}) {
         _needs->tweens.Kill(*part);
         part->SetLocalScale(Vec3(1));
         part->SetLocalRotation(Quat(1, 0, 0, 0));
     }
-    _falls->SetAnchoredPosition({0, 0});
+    _wholeBox->SetAnchoredPosition({0, 0});
     _lid->Owner().Find<Rect>()->SetAnchoredPosition({0, 0});
     _lid->_tint.a = 1;
     _light->_tint.a = 0;
@@ -40,8 +40,8 @@ void OpeningBox::Rest() const {
 Sequence OpeningBox::Squash(Vec2 by, double seconds) const {
     Tweens& tweens = _needs->tweens;
     const Sequence run = tweens.InOrder();
-    run.Append(tweens.Scale(_falls->Owner(), Vec3(by, 1), seconds * 0.2));
-    run.Append(tweens.Scale(_falls->Owner(), Vec3(1), seconds * 0.8).With({Ease::OutElastic, 1.2f, 0.45f}));
+    run.Append(tweens.Scale(_wholeBox->Owner(), Vec3(by, 1), seconds * 0.2));
+    run.Append(tweens.Scale(_wholeBox->Owner(), Vec3(1), seconds * 0.8).With({Ease::OutElastic, 1.2f, 0.45f}));
     return run;
 }
 
@@ -49,8 +49,8 @@ Sequence OpeningBox::Squash(Vec2 by, double seconds) const {
 Sequence OpeningBox::Rock(float degrees, double seconds) const {
     Tweens& tweens = _needs->tweens;
     const Sequence run = tweens.InOrder();
-    run.Append(tweens.Turn(_falls->Owner(), Turned({0, 0, degrees}), seconds * 0.45).With(Ease::OutSine));
-    run.Append(tweens.Turn(_falls->Owner(), Quat(1, 0, 0, 0), seconds * 0.55).With(Ease::InSine));
+    run.Append(tweens.Turn(_wholeBox->Owner(), Turned({0, 0, degrees}), seconds * 0.45).With(Ease::OutSine));
+    run.Append(tweens.Turn(_wholeBox->Owner(), Quat(1, 0, 0, 0), seconds * 0.55).With(Ease::InSine));
     return run;
 }
 
@@ -58,8 +58,8 @@ Sequence OpeningBox::Appear() {
     static constexpr double Fall = 0.34;
     Tweens& tweens = _needs->tweens;
     const Sequence run = tweens.InOrder();
-    run.Append(MoveTo(tweens, *_falls, {0, 0}, Fall).With(Ease::InQuad));
-    run.Join(tweens.Scale(_falls->Owner(), Vec3(0.9f, 1.12f, 1), Fall).With(Ease::InQuad));
+    run.Append(MoveTo(tweens, *_wholeBox, {0, 0}, Fall).With(Ease::InQuad));
+    run.Join(tweens.Scale(_wholeBox->Owner(), Vec3(0.9f, 1.12f, 1), Fall).With(Ease::InQuad));
     run.Join(tweens.Scale(*_shade, Vec3(1), Fall).With(Ease::InQuad));
     run.Call([this] {
         _needs->mAudio.PlaySound(AudioEvent::ChestAppeared);
@@ -88,9 +88,9 @@ void OpeningBox::Wait() {
         seconds *= 0.78;
     }
     const double jumps = run.Length(), lands = jumps + 2 * Up;
-    run.Insert(jumps, MoveTo(tweens, *_falls, {0, 80}, Up)).Insert(jumps, MoveTo(tweens, lid, {0, 64}, Up));
+    run.Insert(jumps, MoveTo(tweens, *_wholeBox, {0, 80}, Up)).Insert(jumps, MoveTo(tweens, lid, {0, 64}, Up));
     run.Insert(jumps, FadeTo(tweens, *_light, 1, Up));
-    run.Insert(jumps + Up, MoveTo(tweens, *_falls, {0, 0}, Up).With(Ease::InQuad));
+    run.Insert(jumps + Up, MoveTo(tweens, *_wholeBox, {0, 0}, Up).With(Ease::InQuad));
     run.Insert(jumps + Up, MoveTo(tweens, lid, {0, 0}, Up * 1.2).With(Ease::InQuad));
     run.Insert(lands, FadeTo(tweens, *_light, 0, 0.2));
     run.Insert(lands, Squash({1.1f, 0.86f}, 0.5));
@@ -122,12 +122,12 @@ Sequence OpeningBox::Knock(float strength, double seconds) const {
         _needs->mVibration.VibrateHaptic(HapticPreset::LightImpact);
     });
     run.Append(MoveTo(tweens, lid, {0, 120 * force}, up));
-    run.Join(tweens.Turn(_falls->Owner(), Turned({0, 0, 12 * strength}), up));
-    run.Join(tweens.Scale(_falls->Owner(), Vec3(1 - 0.06f * force, 1 + 0.1f * force, 1), up));
+    run.Join(tweens.Turn(_wholeBox->Owner(), Turned({0, 0, 12 * strength}), up));
+    run.Join(tweens.Scale(_wholeBox->Owner(), Vec3(1 - 0.06f * force, 1 + 0.1f * force, 1), up));
     run.Join(FadeTo(tweens, *_light, 0.3f + 0.7f * force, up)).Join(FadeTo(tweens, *_beam, 0.5f * force * force, up));
     run.Append(MoveTo(tweens, lid, {0, 30 * force}, down).With(Ease::InQuad));
-    run.Join(tweens.Turn(_falls->Owner(), Quat(1, 0, 0, 0), down));
-    run.Join(tweens.Scale(_falls->Owner(), Vec3(1 + 0.1f * force, 1 - 0.14f * force, 1), down));
+    run.Join(tweens.Turn(_wholeBox->Owner(), Quat(1, 0, 0, 0), down));
+    run.Join(tweens.Scale(_wholeBox->Owner(), Vec3(1 + 0.1f * force, 1 - 0.14f * force, 1), down));
     run.Join(FadeTo(tweens, *_light, 0.8f * force, down));
     return run;
 }
@@ -168,7 +168,7 @@ Sequence OpeningBox::Unlock(Color light, bool buildsUp) {
         if (buildsUp || std::abs(strength) > AtTheEnd) run.Append(Knock(strength, seconds));
         seconds *= 0.8;
     }
-    run.Append(tweens.Scale(_falls->Owner(), Vec3(1.24f, 0.66f, 1), Breath).With(Ease::OutQuad));
+    run.Append(tweens.Scale(_wholeBox->Owner(), Vec3(1.24f, 0.66f, 1), Breath).With(Ease::OutQuad));
     run.Join(MoveTo(tweens, *_lid->Owner().Find<Rect>(), {0, 0}, Breath));
     return run.Pause(0.04).Append(Burst());
 }
@@ -177,18 +177,18 @@ Sequence OpeningBox::Unlock(Color light, bool buildsUp) {
 Sequence OpeningBox::Give(Color light, int splendour) {
     Tweens& tweens = _needs->tweens;
     const Sequence run = tweens.InOrder();
-    run.Append(tweens.Scale(_falls->Owner(), Vec3(1.1f, 0.84f, 1), Ducks));
+    run.Append(tweens.Scale(_wholeBox->Owner(), Vec3(1.1f, 0.84f, 1), DuckTime));
     for (Graphic* graphic : {_light.Get(), _beam.Get()})
         run.Join(tweens
                      .To([graphic] { return Vec3(graphic->_tint); },
                          [graphic](Vec3 color) { graphic->_tint = Color(color, graphic->_tint.a); }, Vec3(light), 0.25)
                      .With(Ease::Linear)
                      .On(*graphic));
-    run.CallAt(Ducks, [this, splendour] {
+    run.CallAt(DuckTime, [this, splendour] {
         _sparks->_count = 8 + 6 * splendour;
         _sparks->Play();
     });
-    run.Insert(Ducks, Squash({0.86f, 1.2f}, 0.45));
+    run.Insert(DuckTime, Squash({0.86f, 1.2f}, 0.45));
     return run;
 }
 
@@ -196,7 +196,7 @@ Sequence OpeningBox::Leave() {
     static constexpr double Time = 0.3;
     Tweens& tweens = _needs->tweens;
     const Sequence run = tweens.InOrder();
-    run.Append(MoveTo(tweens, *_falls, {0, -1200}, Time).With(Ease::InBack));
+    run.Append(MoveTo(tweens, *_wholeBox, {0, -1200}, Time).With(Ease::InBack));
     run.Join(tweens.Scale(*_shade, Vec3(0), Time));
     run.Join(FadeTo(tweens, *_light, 0, Time)).Join(FadeTo(tweens, *_beam, 0, Time));
     return run;

@@ -22,7 +22,7 @@ class Tweens;
 // waited for; light and sparks take the colour of what comes next.
 class OpeningBox : public Component {
 public:
-    Ref<Rect> _falls;       // all of it, from its ground; this one grows and is squashed
+    Ref<Rect> _wholeBox;    // from its ground; this one grows and is squashed
     Ref<Image> _body, _lid; // pictures of the same frame, one over the other
     Ref<Graphic> _light;    // inside
     Ref<Graphic> _beam;     // out of it, upwards
@@ -31,7 +31,7 @@ public:
     Ref<SparkleBurst> _dust, _sparks;
     std::vector<SoundSettings> _knocks; // from inside, the faint ones first
 
-    static constexpr double Ducks = 0.12; // seconds, before it gives something
+    static constexpr double DuckTime = 0.12; // seconds, before it gives something
 
     void Show(const LootBoxData& box);
     Sequence Appear();
@@ -57,4 +57,4 @@ private:
     Given<Needs> _needs;
     Tween _waiting;
 };
-BOOST_DESCRIBE_STRUCT(OpeningBox, (), (_falls, _body, _lid, _light, _beam, _flash, _shade, _dust, _sparks, _knocks))
+BOOST_DESCRIBE_STRUCT(OpeningBox, (), (_wholeBox, _body, _lid, _light, _beam, _flash, _shade, _dust, _sparks, _knocks))

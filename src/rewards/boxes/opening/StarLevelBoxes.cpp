@@ -18,18 +18,18 @@ int StarLevelBoxes::StartStarsLevelIndex(const GameStats& stats) {
 void StarLevelBoxes::Construct(const ZoneRewards& zoneRewards, const MUI& ui) {
     auto& screen = ui.GetWindow<ZoneUnlockedScreen>();
     _lifetime.Add(zoneRewards.Offered.Subscribe([this, &screen](int level) {
-        _extra = 0;
+        _extraBoxes = 0;
         if (level >= StartStarsLevelIndex(_needs->gameStats)) screen.SetLootBoxesAsReward(1);
     }));
     _lifetime.Add(screen.LootBoxRewardSeen.Subscribe(
-        [this, &screen] { _extra = screen.GetRewardMultiplier(NewLevelRewardType::LootBoxes) - 1; }));
+        [this, &screen] { _extraBoxes = screen.GetRewardMultiplier(NewLevelRewardType::LootBoxes) - 1; }));
     _lifetime.Add(zoneRewards.Taken.Subscribe([this](int level) { Give(level); }));
 }
 
 void StarLevelBoxes::Give(int level) {
     if (level < StartStarsLevelIndex(_needs->gameStats)) return;
     const LootBoxData& box = _needs->lootBoxConfig.StarterPackBox();
-    const int extra = std::exchange(_extra, 0);
+    const int extra = std::exchange(_extraBoxes, 0);
     _needs->mAnalytics.OnLootBoxInteraction("get", "small", "stars_level");
     _needs->lootBoxInventory.AddNew({&box, LootBoxSource::stars_level, false}, 1, AdditionType::ToTheEnd);
     for (int i = 0; i < extra; ++i) _needs->mAnalytics.OnLootBoxInteraction("get", "small", "stars_level_reward");

@@ -29,6 +29,6 @@ private:
         MAnalytics& mAnalytics;
     };
     Given<Needs> _needs;
-    int _extra = 0; // earned by an ad for the level that is shown
+    int _extraBoxes = 0; // earned by an ad for the level that is shown
     Subscriptions _lifetime;
 };

@@ -31,18 +31,18 @@ void OpenLootBoxButton::Wake() {
 
 ::LockableButton& OpenLootBoxButton::LockableButton() const { return *Owner().Find<::LockableButton>(); }
 
-void OpenLootBoxButton::TakeOff(int boxes) { _inTheAir += boxes; }
+void OpenLootBoxButton::TakeOff(int boxes) { _boxesInTheAir += boxes; }
 
 void OpenLootBoxButton::Land(int boxes) {
-    _inTheAir = std::max(0, _inTheAir - boxes);
+    _boxesInTheAir = std::max(0, _boxesInTheAir - boxes);
     UpdateView();
 }
 
 void OpenLootBoxButton::UpdateView() {
-    const int amount = _needs->lootBoxInventory.LootBoxAmount() - _inTheAir;
+    const int amount = _needs->lootBoxInventory.LootBoxAmount() - _boxesInTheAir;
     if (amount <= 0) return Owner().SetActive(false);
     _lootBoxAmount->SetText(std::to_string(amount));
-    _button->_now->SetText(_needs->texts.Get("BoxesWait", amount));
+    _button->_status->SetText(_needs->texts.Get("BoxesWait", amount));
     _currentLootBoxImage->SetModel(_needs->lootBoxInventory.DisplayFirstLootBox()._icon.name);
     Owner().SetActive(true);
     Shown.Raise();

@@ -44,7 +44,7 @@ private:
     };
     Given<Needs> _needs;
     bool _isLocked = false;
-    int _inTheAir = 0;
+    int _boxesInTheAir = 0;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(OpenLootBoxButton, (), (_button, _currentLootBoxImage, _lootBoxAmount))

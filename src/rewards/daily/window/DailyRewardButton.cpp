@@ -79,7 +79,7 @@ void DailyRewardButton::UpdateNotifier() {
         _popup->DailyGiftPanel().RewardAvailable.Get() || _needs->playtimeRewards.RewardAvailable().Get();
     _notifier->SetActive(isThere);
     _view->_order = isThere ? ReadyOrder : WaitingOrder;
-    isThere ? _now->SetTerm("TakeOnce") : ShowTimeLeft();
+    isThere ? _status->SetTerm("TakeOnce") : ShowTimeLeft();
 }
 
 void DailyRewardButton::Update() {
@@ -90,5 +90,5 @@ void DailyRewardButton::Update() {
 
 void DailyRewardButton::ShowTimeLeft() const {
     const double seconds = std::min(_needs->dailyCalendar.SecondsToNextDay(), _needs->playtimeRewards.SecondsToNext());
-    _now->SetText(FormatTimeEV4Max2(static_cast<float>(seconds)));
+    _status->SetText(FormatTimeEV4Max2(static_cast<float>(seconds)));
 }

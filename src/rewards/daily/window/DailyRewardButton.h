@@ -27,7 +27,7 @@ public:
     Ref<ScreenButton> _view;
     Ref<Object> _notifier;
     Ref<LockableButton> _button;
-    Ref<Label> _now; // "Take it", or the time until tomorrow
+    Ref<Label> _status; // "Take it", or the time until tomorrow
 
     void Construct(const MGame& game);
     static constexpr auto Inject = &DailyRewardButton::Construct;
@@ -60,4 +60,4 @@ private:
     DailyRewardPopup* _popup = nullptr;
     Subscriptions _lifetimeDisposables;
 };
-BOOST_DESCRIBE_STRUCT(DailyRewardButton, (), (_view, _notifier, _button, _now))
+BOOST_DESCRIBE_STRUCT(DailyRewardButton, (), (_view, _notifier, _button, _status))

@@ -75,7 +75,7 @@ TEST_F(RecipesTest, WhatLetsLightThroughIsKeptApart) {
 TEST_F(RecipesTest, SignsFollowTheLanguageAndNothingElseIsMadeAnew) {
     std::string language = "TUBES";
     recipes.words = [&](const std::string&) { return language; };
-    Write("Sign", R"({ "shapes": [{ "kind": "Word", "term": "Tubes", "room": 2, "color": "red" }] })");
+    Write("Sign", R"({ "shapes": [{ "kind": "Word", "term": "Tubes", "mostWidth": 2, "color": "red" }] })");
     Write("Shop", R"({ "shapes": [{ "kind": "Include", "recipe": "Sign" }] })");
     Write("Ball", R"({ "shapes": [{ "kind": "Ball", "color": "red" }] })");
     const auto sign = recipes.Get("Sign"), shop = recipes.Get("Shop"), ball = recipes.Get("Ball");

@@ -64,7 +64,7 @@ TEST_F(ParticleSystemTest, StopLeavesWhatIsInTheAirAndClearTakesIt) {
 TEST_F(ParticleSystemTest, FliesInABowWhateverItsDrag) {
     system._bursts = {{0, 1}};
     system._lifetime = Vec2(10);
-    system._angle = 0;
+    system._coneAngle = 0;
     system._extent = Vec3(0);
     system._speed = Vec2(10);
     system._gravity = 10;

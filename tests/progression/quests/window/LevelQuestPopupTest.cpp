@@ -166,7 +166,7 @@ TEST_F(LevelQuestPopupTest, TheWayToTheNextParkOpensAfterTheLastReward) {
     while (quests.ShownQuests().size() > 1) quests.Claim(*quests.ShownQuests().front());
     EXPECT_TRUE(button.Owner().IsActive());
     OpenPopup();
-    EXPECT_EQ(popup._room->Size().y, -popup.ContentController()._spacingY) << "as high as the only card left";
+    EXPECT_EQ(popup._cardsRect->Size().y, -popup.ContentController()._spacingY) << "as high as the only card left";
     Press(0, "Claim"); // the track's prizes wait for the next park
     queue.Hold();
     Pass(3);
