@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "core/scenes/MSceneLoader.h"
 #include "support/Showing.h"
 #include "ui/base/EmptyWindow.h"
 #include "ui/base/IAnimatorTarget.h"
@@ -46,7 +45,6 @@ struct WindowShown : WindowedEvent<IQueuedEventsHolder, Window*> {
 
 struct Queue : testing::Test, Showing {
     MUI* ui = nullptr;
-    MSceneLoader loader;
     QueuedEventsController* queue = nullptr;
     Object* windows = nullptr;
     std::vector<QueuedEventType> played;
@@ -63,7 +61,7 @@ struct Queue : testing::Test, Showing {
         ui->_canvas = canvas->Find<Canvas>();
         ui->_mainScreen = *windows->FindBelow<PlainGameScreen>();
         root.SetActive(true);
-        queue = &scene->container.Make<QueuedEventsController>(*ui, loader);
+        queue = &scene->container.Make<QueuedEventsController>(*ui, process.park);
     }
     template <class T>
     void AddWindow() {
@@ -104,6 +102,15 @@ TEST_F(Queue, GoesOnWhenAnEventEndsWhileItBegins) {
     first->InvokeEnded();
     EXPECT_EQ(played.size(), 3u);
     EXPECT_FALSE(queue->HasCurrentEvent());
+}
+
+TEST_F(Queue, PlaysNothingNewInASceneThatIsBeingLeft) {
+    const auto first = Add(GameStart);
+    Add(ShopScreen);
+    process.park.Leaving.Raise();
+    first->InvokeEnded();
+    Add(SettingsScreen);
+    EXPECT_EQ(played, std::vector{GameStart});
 }
 
 TEST_F(Queue, LocksButtonsWhileAGlobalEventPlays) {
