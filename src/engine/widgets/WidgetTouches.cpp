@@ -72,7 +72,7 @@ void WidgetTouches::Press(const Touch& touch) {
 }
 
 WidgetTouches::Tap WidgetTouches::TapOn(TouchTarget* target, const Finger& finger) {
-    Tap tap{.place = finger.place, .target = target, .isOverPark = finger.isOverPark};
+    Tap tap{.place = finger.place, .target = target, .list = finger.list, .isOverPark = finger.isOverPark};
     if (!target) return tap;
     tap.meaning = MeaningOf(*target);
     for (const Object* part = &target->Owner(); part; part = part->Parent()) tap.path += part->name + '/';
@@ -86,7 +86,7 @@ bool WidgetTouches::Count(Tap& tap) {
         std::ranges::find_if(_lastTaps, [&](const Tap& last) { return Way(last.place, tap.place) < LongestTap; });
     if (before != _lastTaps.end()) {
         if (!IsMeant(tap, *before)) {
-            if (!IsStillThere(*before)) before->at = tap.at; // and so on, until the finger has rested
+            if (WaitsForRest(tap, *before)) before->at = tap.at;
             return false;
         }
         if (tap.inPark && before->inPark) tap.inPark = before->inPark;
@@ -105,6 +105,13 @@ bool WidgetTouches::IsMeant(const Tap& tap, const Tap& before) const {
     if (tap.isOverPark && before.isOverPark && IsStillThere(before)) return true;
     const bool isAlike = tap.isOverPark ? tap.target == before.target : tap.path == before.path;
     return tap.target && isAlike && tap.meaning == before.meaning;
+}
+
+// Where the park, a list or the button itself has changed under the finger, each tap means what was there until the
+// finger has rested. A window that has come answers sooner.
+bool WidgetTouches::WaitsForRest(const Tap& tap, const Tap& before) const {
+    if (tap.isOverPark) return !IsStillThere(before);
+    return tap.target && (tap.target == before.target || (tap.list && tap.list == before.list));
 }
 
 bool WidgetTouches::IsStillThere(const Tap& tap) const {

@@ -19,7 +19,7 @@ class TouchTarget;
 // What quick taps in one place have pressed in the park, which notes it here for the next of them.
 struct PressedInPark {
     Ref<Component> thing = {};
-    std::optional<Vec2> place = {}; // none: nothing yet
+    std::optional<Vec3> place = {}; // where it was then; none: nothing yet
 };
 
 // A touch that no widget takes.
@@ -55,7 +55,7 @@ private:
     struct Tap {
         Vec2 place;
         double at = 0; // unscaled time
-        Ref<TouchTarget> target = {};
+        Ref<TouchTarget> target = {}, list = {};
         std::string path = {}; // of its object; entries of a list have the same
         int meaning = 0;
         bool isOverPark = false;
@@ -70,6 +70,7 @@ private:
     static Tap TapOn(TouchTarget* target, const Finger& finger);
     bool Count(Tap& tap); // false: it presses nothing
     bool IsMeant(const Tap& tap, const Tap& before) const;
+    bool WaitsForRest(const Tap& tap, const Tap& before) const;
     bool IsStillThere(const Tap& tap) const; // what it pressed
     float Way(Vec2 from, Vec2 to) const;     // share of the screen's height
 

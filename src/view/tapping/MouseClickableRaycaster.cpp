@@ -101,7 +101,7 @@ void MouseClickableRaycaster::CastDown(Vec2 pointer, const std::shared_ptr<Press
     if (!before) return;
     const auto chosen = ChooseAfter(*before, pointer);
     if (!chosen) return;
-    *before = {*chosen->collider, pointer};
+    *before = {*chosen->collider, chosen->collider->Owner().Position()};
     _clickedOwner = chosen->collider->Owner();
     _clickedObject = ClickableOf(*chosen);
     _clickedObject->OnPointerDown();
@@ -120,8 +120,7 @@ std::optional<Collisions::Hit> MouseClickableRaycaster::ChooseAfter(const Presse
 bool MouseClickableRaycaster::IsMeant(const Collisions::Hit& hit, const PressedInPark& before) const {
     const Component* thing = before.thing.Get();
     if (!before.place || hit.collider == thing) return true;
-    const auto there = Choose(*before.place);
-    if (there && there->collider == thing) return true;
+    if (thing && thing->IsActive() && thing->Owner().Position() == *before.place) return true;
     const auto* clicked = thing ? thing->Owner().Find<IMouseClickable>() : nullptr;
     return clicked && PriorityOf(hit) >= std::max(clicked->Priority(), RaycastPriority::Employee);
 }

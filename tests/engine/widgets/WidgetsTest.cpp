@@ -160,7 +160,7 @@ TEST_F(Widgets, AQuickSecondTapPressesOnlyWhatTheFirstDid) {
     EXPECT_FALSE(touches.NotTaken().front().pressed);
 }
 
-TEST_F(Widgets, QuickTapsPressNothingElseHoweverLongTheyGoOn) {
+TEST_F(Widgets, QuickTapsNeverPressAButtonThatMeansSomethingElseNowButSoonAnother) {
     auto& behind = *Put("widgets/Button", {0, 0}).Find<Button>();
     auto& first = *Put("widgets/Button", {0, 0}).Find<Button>();
     first.Owner().name = "Take";
@@ -181,9 +181,7 @@ TEST_F(Widgets, QuickTapsPressNothingElseHoweverLongTheyGoOn) {
     first.Clicked.Subscribe([&] { first.Owner().SetActive(false); }).ForGood();
     tapTenTimes();
     EXPECT_EQ(paid, 1);
-    EXPECT_EQ(behindClicked, 0);
-    tapTenTimes();
-    EXPECT_EQ(behindClicked, 10);
+    EXPECT_EQ(behindClicked, 5) << "each after 0.4 s";
 }
 
 TEST_F(Widgets, SmallButtonsAreLargeToTheFinger) {
