@@ -70,8 +70,12 @@ void MPiggyBank::ForceState(std::size_t position) {
 
 void MPiggyBank::Collect() {
     if (!_progress->IsAvailable().Get()) return;
-    const bool hadRoom = _progress->AddCurrencyToSaved(_config.CurrencyAmountPerAction);
-    RenewOrders();
+    bool hadRoom = false;
+    {
+        const PrefsManager::Batch together(_needs->prefsManager);
+        hadRoom = _progress->AddCurrencyToSaved(_config.CurrencyAmountPerAction);
+        RenewOrders();
+    }
     if (!hadRoom) AddedWhenFull.Raise();
 }
 

@@ -42,6 +42,7 @@ void PiggyBankProgress::Identify() {
         SaveRecord(_prefs, ProgressKey, saved);
     }
     _id = saved.Id;
+    CurrentCollectedAmount.Set(saved.CollectedCurrencyAmount.Get());
 }
 
 void PiggyBankProgress::OnAwake() {

@@ -44,21 +44,21 @@ void OrderPromises::Keep(const std::string& orderNumber, OrderPromise promise) {
     Save(promises);
 }
 
-// The best of all that are open for the product.
-static auto BestFor(const std::string& product, const std::map<std::string, OrderPromise>& promises) {
-    auto best = promises.find(product);
+// Where the order itself isn't known, the best of all that are open for its product.
+static auto FindFor(const StoreProduct& paid, const std::map<std::string, OrderPromise>& promises) {
+    for (const std::string& name : {paid.orderNumber, paid.transactionId, paid.id})
+        if (const auto own = promises.find(name); own != promises.end()) return own;
+    auto best = promises.end();
     for (auto other = promises.begin(); other != promises.end(); ++other) {
         const bool isBetter = best == promises.end() || other->second.GemTimes > best->second.GemTimes;
-        if (other->second.Product == product && isBetter) best = other;
+        if (other->second.Product == paid.id && isBetter) best = other;
     }
     return best;
 }
 
 OrderPromise OrderPromises::Take(const StoreProduct& paid) {
     ByNumber promises = Load();
-    auto own = promises.find(paid.orderNumber);
-    if (own == promises.end()) own = promises.find(paid.transactionId);
-    const auto found = own == promises.end() ? BestFor(paid.id, promises) : own;
+    const auto found = FindFor(paid, promises);
     if (found == promises.end()) return {};
     const OrderPromise promise = found->second;
     if (found->first == paid.id) return promise; // which several orders of an older game may have shared

@@ -20,8 +20,9 @@ struct OrderPromise {
 };
 BOOST_DESCRIBE_STRUCT(OrderPromise, (), (Product, GemTimes, Which, Label, Source))
 
-// What each open order promised, by its number: from the tap until the store's last answer to it, which may take days.
-// The same product can be ordered anew meanwhile, and then promise something else.
+// What each open order promised, by its number: from the tap until the store's last answer to it, which may take days,
+// or never come, when the game ends on the store's page. The same product can be ordered anew meanwhile, and then
+// promise something else.
 class OrderPromises {
 public:
     void Construct(const MIAPManager& store);
