@@ -19,10 +19,12 @@
 
 static const ContentKind<DeepLinkEventHelper> deepLinkEventHelperKind;
 
+static constexpr QueuedEventType FollowedLink{"DeepLinkEvent", 300};
+
 class DeepLinkEventHelper::ShowWindowEvent : public QueuedEvent<DeepLinkEventHelper, Announced> {
 public:
     ShowWindowEvent(DeepLinkEventHelper& holder, const Announced& announced)
-        : QueuedEvent(&holder, announced, {"DeepLinkEvent", 300}) {}
+        : QueuedEvent(&holder, announced, FollowedLink) {}
     bool IsGlobal() const override { return true; }
     void Play() override {
         Scene& scene = _eventHolder->In();
@@ -62,27 +64,34 @@ void DeepLinkEventHelper::Initialize() {
 }
 
 void DeepLinkEventHelper::ProcessRuntimeLink(DeeplinkPage page) {
-    if (IsUnderWay()) {
-        In().tasks.Start("follow a link on arrival", In().life.Token(), ProcessOnArrival(page));
+    if (IsPlayerOnTheWay() || _needs->mSceneLoader.IsHeld()) {
+        In().tasks.Start("follow a link later", In().life.Token(), ProcessLater(page));
         return;
     }
     Launch(page);
     if (_needs->mSceneLoader.IsLeaving()) _needs->deeplinkWrapper.Pages.Remove(page); // it has to be followed again
 }
 
-Task<> DeepLinkEventHelper::ProcessOnArrival(DeeplinkPage page) {
-    co_await Until{[this] { return !IsUnderWay(); }};
-    Launch(page);
+Task<> DeepLinkEventHelper::ProcessLater(DeeplinkPage page) {
+    const bool isArriving = IsPlayerOnTheWay();
+    co_await Until{[this] { return !IsPlayerOnTheWay() && !_needs->mSceneLoader.IsHeld(); }};
+    isArriving ? Launch(page) : ProcessRuntimeLink(page);
 }
 
-bool DeepLinkEventHelper::IsUnderWay() const {
+bool DeepLinkEventHelper::IsPlayerOnTheWay() const {
     const MSceneLoader& loader = _needs->mSceneLoader;
-    return loader.IsChanging() || loader.IsCovered() || loader.IsHeld();
+    return loader.IsChanging() || loader.IsCovered();
 }
 
 void DeepLinkEventHelper::Launch(DeeplinkPage page) {
     if (page == DeeplinkPage::ChallengeEvent) LaunchChallengeEvent();
     if (page == DeeplinkPage::IceCreamSeason) LaunchIceCreamEvent();
+}
+
+bool DeepLinkEventHelper::IsAnotherOnItsWay() const {
+    const QueuedEventsController& queue = _needs->queuedEventsController;
+    const bool isToOpen = queue.CurrentEventType() == FollowedLink && _needs->deeplinkWrapper.Pages.Items().size() > 1;
+    return isToOpen || queue.HoldsEvent(*this);
 }
 
 void DeepLinkEventHelper::LaunchChallengeEvent() {
@@ -106,7 +115,7 @@ void DeepLinkEventHelper::Launch(const Announced& announced, std::initializer_li
     GameStartEventController& greetings = _needs->gameStartEventController;
     greetings.LockShow();
     QueuedEventsController& queue = _needs->queuedEventsController;
-    if (queue.HasCurrentEvent() && !queue.IsHeld() && !queue.HoldsEvent(*this) && !greetings.IsAboutToGreet())
+    if (queue.HasCurrentEvent() && !queue.IsHeld() && !IsAnotherOnItsWay() && !greetings.IsAboutToGreet())
         _needs->mSceneLoader.ReloadActivePark(); // out of whatever has the screen
     else
         queue.AddEvent(std::make_shared<ShowWindowEvent>(*this, announced));

@@ -20,7 +20,8 @@ class Window;
 enum class DeeplinkPage;
 
 // A deep link names a live event: its announcement comes up and leads there, or tells how to get in. Until that has
-// opened the page stays with the wrapper: a second tap on the link changes nothing, and the next scene finds it.
+// opened the page stays with the wrapper: a second tap on the link changes nothing, and the next scene finds it. Only a
+// link that leads out of something else in the park is forgotten there, and has to be followed again.
 class DeepLinkEventHelper : public Component, public IQueuedEventsHolder {
 public:
     static constexpr double LaunchingDelay = 0.5; // seconds from when it has the screen
@@ -38,8 +39,9 @@ private:
 
     void Initialize();
     void ProcessRuntimeLink(DeeplinkPage page);
-    Task<> ProcessOnArrival(DeeplinkPage page);
-    bool IsUnderWay() const; // to another scene, or to what an ad pays
+    Task<> ProcessLater(DeeplinkPage page); // on arrival, or once an ad has paid
+    bool IsPlayerOnTheWay() const;          // to another scene
+    bool IsAnotherOnItsWay() const;         // the window of an earlier link
     void Launch(DeeplinkPage page);
     void LaunchChallengeEvent();
     void LaunchIceCreamEvent();

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "analytics/links/DeeplinkWrapper.h"
 #include "app/PassingProfile.h"
 #include "app/game/Game.h"
@@ -122,6 +124,22 @@ TEST_F(DeepLinkStart, AnnouncesItBeforeAllElseAndGivesWayToNothing) {
     EXPECT_FALSE(announcement) << "the park has begun anew";
     for (const Window* window : Ui().GetOpenedWindows()) EXPECT_FALSE(dynamic_cast<const AnnouncePopup*>(window));
     EXPECT_TRUE(game->process.container.Get<DeeplinkWrapper>().Pages.Empty());
+}
+
+TEST_F(DeepLinkStart, ALinkToAnotherEventWaitsUntilTheFirstWasRead) {
+    Start(ToIceCream);
+    Run(0.2);
+    Follow(ToChallenge);
+    std::set<std::string_view> told;
+    for (int i = 0; i < 2; ++i) {
+        Run(3);
+        for (Window* window : Ui().GetOpenedWindows())
+            if (dynamic_cast<const AnnouncePopup*>(window)) {
+                told.insert(window->_windowType().name);
+                window->Close();
+            }
+    }
+    EXPECT_EQ(told.size(), 2u);
 }
 
 TEST_F(DeepLinkStart, IsFollowedWhereThePlayerArrives) {
