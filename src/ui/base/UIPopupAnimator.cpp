@@ -11,16 +11,18 @@ static const ContentKind<UIPopupAnimator> uIPopupAnimatorKind;
 
 Tween UIPopupAnimator::PlayOpenAnimation() {
     SpammedTip::PutAwayAll(In());
-    if (!_openAnimation) return _needs->tweens.Wait(0);
+    if (!_openAnimation) return _needs->tweens.Wait(0).On(*this);
     Cache();
     Rest();
-    return _coming = _openAnimation->Play(*this, _needs->tweens, _durationMultiplier);
+    return _coming = _openAnimation->Play(*this, _needs->tweens, _durationMultiplier).On(*this);
 }
 
 Tween UIPopupAnimator::PlayCloseAnimation() {
     Cache(); // it may have come in another way
     _coming.Kill();
-    return _closeAnimation ? _closeAnimation->Play(*this, _needs->tweens, _durationMultiplier) : _needs->tweens.Wait(0);
+    const Tween going =
+        _closeAnimation ? _closeAnimation->Play(*this, _needs->tweens, _durationMultiplier) : _needs->tweens.Wait(0);
+    return going.On(*this);
 }
 
 UIPopupAnimator::Pose UIPopupAnimator::PoseOf(const Ref<Rect>& part) {

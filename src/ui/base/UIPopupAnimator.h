@@ -20,7 +20,7 @@ public:
     std::unique_ptr<UIPopupAnimation> _openAnimation, _closeAnimation; // none: at once
     float _durationMultiplier = 1;
 
-    Tween PlayOpenAnimation();
+    Tween PlayOpenAnimation(); // ends with the window, as the next one
     Tween PlayCloseAnimation();
     bool IsComing() const { return _coming.IsPlaying(); }
     void Rest(); // its parts are where they were before they went
