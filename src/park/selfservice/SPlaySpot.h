@@ -13,7 +13,6 @@
 // The visit to a spot where visitors play by themselves, each for the same time at any speed of the game.
 template <class Info>
 class SPlaySpot : public BaseSystem<Info> {
-public:
 protected:
     virtual double PlaySeconds() const = 0;
     virtual Task<> Play(VisitorInfo* visitor, Info* spot) = 0;
