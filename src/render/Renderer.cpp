@@ -51,6 +51,28 @@ void Renderer::Draw(const Scenes& scenes, double time, const Surface& into) {
 }
 
 void Renderer::Draw(const Scene& scene, const Camera& camera, double time, const Surface& into) {
+    const float scale = _quality.ScaleFor(into.width, into.height);
+    const int width = static_cast<int>(std::lround(static_cast<float>(into.width) * scale));
+    const int height = static_cast<int>(std::lround(static_cast<float>(into.height) * scale));
+    if (!IsDrawn(camera, width, height)) {
+        if (!_target || _target->Width() != width || _target->Height() != height)
+            _target.emplace(width, height, _quality.samples);
+        DrawTarget(scene, camera, time);
+        _drawnBy = &camera;
+        _drawnAt = time;
+    }
+    if (_quality.smoothEdges)
+        _painters->edges.Draw(*_target, into);
+    else
+        _target->Resolved().CopyTo(into);
+}
+
+bool Renderer::IsDrawn(const Camera& camera, int width, int height) const {
+    return camera.restsSince && _drawnBy == &camera && _drawnAt >= *camera.restsSince && _target->Width() == width &&
+           _target->Height() == height;
+}
+
+void Renderer::DrawTarget(const Scene& scene, const Camera& camera, double time) {
     const Mat4 viewProjection = camera.ViewProjection();
     const Quat turned = camera.Owner().Rotation();
     const Vec3 eye = camera.Owner().Position();
@@ -76,19 +98,9 @@ void Renderer::Draw(const Scene& scene, const Camera& camera, double time, const
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     DrawShadows(redrawStill);
 
-    const float scale = _quality.ScaleFor(into.width, into.height);
-    const bool isDirect = scale == 1 && _quality.samples == 0 && !_quality.smoothEdges;
-    const int width = static_cast<int>(std::lround(static_cast<float>(into.width) * scale));
-    const int height = static_cast<int>(std::lround(static_cast<float>(into.height) * scale));
-    if (!isDirect && (!_target || _target->Width() != width || _target->Height() != height))
-        _target.emplace(width, height, _quality.samples);
-    const bool isStillKept = KeepStill(camera, viewProjection, width, height);
-    (isDirect ? into : _target->Drawing()).Bind();
+    const bool isStillKept = KeepStill(camera, viewProjection, _target->Width(), _target->Height());
+    _target->Drawing().Bind();
     DrawWorld(camera, viewProjection, isStillKept);
-    if (_quality.smoothEdges)
-        _painters->edges.Draw(*_target, into);
-    else if (!isDirect)
-        _target->Resolved().CopyTo(into);
     glDisable(GL_CULL_FACE);
     glDisable(GL_DEPTH_TEST);
 }

@@ -40,6 +40,8 @@ private:
     void Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPlayer);
     void GatherPeople(const Scene& scene, const Mat4& viewProjection);
     void GatherModels(const Scene& scene, const Mat4& viewProjection, Vec3 toPlayer);
+    bool IsDrawn(const Camera& camera, int width, int height) const; // as it saw the world when it came to rest
+    void DrawTarget(const Scene& scene, const Camera& camera, double time);
     void Add(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Tints& tints, const Finish& finish);
     void DrawShadows(bool redrawStill);
     bool KeepStill(const Camera& camera, const Mat4& viewProjection, int width, int height);
@@ -58,6 +60,8 @@ private:
     const std::shared_ptr<const Painters> _painters;
     SunShadow _shadow;
     std::optional<RenderTarget> _target;
+    const Camera* _drawnBy = nullptr; // what the target shows, and when
+    double _drawnAt = 0;
     Buffer _frame;
 
     const Scene* _scene = nullptr;

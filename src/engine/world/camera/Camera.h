@@ -1,5 +1,6 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <optional>
 
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
@@ -25,6 +26,8 @@ public:
     Color _background{0};         // where nothing is, such as the sky
     Color _horizon{0};            // if it isn't clear: into this the background fades, from the top down
     float _bend = 0;              // how far the world sinks one unit off; twice as far off, four times as much
+
+    std::optional<double> restsSince; // game time; what it saw then stays on the screen, and costs nothing
 
     bool HasPerspective() const { return _fieldOfView > 0; }
 
