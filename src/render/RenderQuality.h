@@ -35,4 +35,4 @@ inline constexpr RenderQuality RenderQuality::Low{.mostPixels = AffordedWithoutC
 inline constexpr RenderQuality RenderQuality::High{};
 inline constexpr RenderQuality RenderQuality::HighWithoutCard{
     .mostPixels = AffordedWithoutCard, .smoothEdges = true, .samples = 0, .shadowTaps = 4, .keepsStill = true};
-inline constexpr RenderQuality RenderQuality::Picture{.scale = 2, .shadowPixels = 4096};
+inline constexpr RenderQuality RenderQuality::Picture{.scale = 2, .samples = 0, .shadowPixels = 4096};

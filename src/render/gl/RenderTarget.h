@@ -10,10 +10,11 @@ struct Surface {
     void CopyTo(const Surface& other) const; // smoothly, when the sizes differ
 };
 
-// A picture in memory with its depth. With samples it is smoothed at its edges once it is read.
+// A picture in memory.
 class RenderTarget {
 public:
-    RenderTarget(int width, int height, int samples = 0);
+    RenderTarget(int width, int height);              // for what is flat or copied
+    RenderTarget(int width, int height, int samples); // for a world, with depth; 0 samples: edges aren't smoothed
 
     int Width() const { return _width; }
     int Height() const { return _height; }
@@ -22,7 +23,7 @@ public:
     GLuint Pixels() const { return _pixels; }
 
 private:
-    int _width, _height, _samples;
+    int _width, _height, _samples = 0;
     Framebuffer _drawn, _resolved;
     Renderbuffer _sampled, _depth;
     Texture _pixels;

@@ -190,15 +190,15 @@ void MeshMaker::Stream(std::span<const Vec3> line, float halfWidth, Color color)
 }
 
 void MeshMaker::Append(const std::string& recipe) {
-    const Mesh& mesh = *_recipes.Get(recipe, isCloseUp);
-    for (Vertex& vertex : _mesh.Add(mesh, _place)) {
+    const auto mesh = _recipes.Get(recipe, isCloseUp);
+    for (Vertex& vertex : _mesh.Add(*mesh, _place)) {
         if (vertex.tint == 0) continue;
         const Swatch& tint = tints[vertex.tint - 1u];
         vertex.color = Bytes4(glm::round(Vec4(vertex.color) * tint.color));
         vertex.tint = tint.tint;
     }
     const float unit = glm::length(Vec3(_place[0]));
-    for (const WaterVertex& vertex : mesh.water)
+    for (const WaterVertex& vertex : mesh->water)
         _mesh.water.push_back(
             {Vec3(_place * Vec4(vertex.position, 1)), vertex.shore * unit, vertex.stream * unit, vertex.color});
 }

@@ -30,10 +30,9 @@ const std::map<std::string, Color>& Recipes::Palette() {
 }
 
 std::shared_ptr<const Mesh> Recipes::Get(const std::string& name, bool isCloseUp) {
-    auto& meshes = isCloseUp ? _closeUps : _meshes;
-    if (const auto known = meshes.find(name); known != meshes.end()) {
+    if (auto known = Known(name, isCloseUp)) {
         if (_withWords.contains(name)) _withWords.insert(_beingMade.begin(), _beingMade.end());
-        return known->second;
+        return known;
     }
     if (std::ranges::find(_beingMade, name) != _beingMade.end())
         throw FatalError(_templates.FileOf("models/" + name).string() + ": includes itself");
@@ -45,7 +44,20 @@ std::shared_ptr<const Mesh> Recipes::Get(const std::string& name, bool isCloseUp
     auto mesh = std::make_shared<Mesh>();
     MadeOfRecipe made{MeshMaker(*mesh, *this, isCloseUp)};
     _templates.ReadInto(made, "models/" + name);
-    return meshes[name] = std::move(mesh);
+    if (isCloseUp)
+        _closeUps[name] = mesh;
+    else
+        _meshes[name] = mesh;
+    return mesh;
+}
+
+std::shared_ptr<const Mesh> Recipes::Known(const std::string& name, bool isCloseUp) const {
+    if (isCloseUp) {
+        const auto found = _closeUps.find(name);
+        return found == _closeUps.end() ? nullptr : found->second.lock();
+    }
+    const auto found = _meshes.find(name);
+    return found == _meshes.end() ? nullptr : found->second;
 }
 
 std::string Recipes::Say(const std::string& term) {

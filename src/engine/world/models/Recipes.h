@@ -28,9 +28,12 @@ public:
     void ForgetWords();                                        // it changed: what shows a word is made anew
 
 private:
+    std::shared_ptr<const Mesh> Known(const std::string& name, bool isCloseUp) const;
+
     Templates& _templates;
     std::map<std::string, Color> _palette;
-    std::map<std::string, std::shared_ptr<const Mesh>> _meshes, _closeUps;
+    std::map<std::string, std::shared_ptr<const Mesh>> _meshes;
+    std::map<std::string, std::weak_ptr<const Mesh>> _closeUps; // as long as somebody shows them
     std::vector<std::string> _beingMade;
     std::set<std::string> _withWords; // of their own, or of a recipe in them
 };
