@@ -87,6 +87,11 @@ void GameWindow::Press(const SDL_Keysym& key) const {
     if (pastes) typed.Raise(std::unique_ptr<char, decltype(&SDL_free)>(SDL_GetClipboardText(), SDL_free).get());
 }
 
+void GameWindow::ChangeFocus(bool hasFocus) {
+    _rhythm.stepsAPicture = hasFocus ? 1 : 2;
+    _game.process.application.FocusChanged.Raise(hasFocus);
+}
+
 void GameWindow::Receive(const SDL_Event& event) {
     Process& process = _game.process;
     const auto mouse = [&](TouchPhase phase, Sint32 x, Sint32 y) {
@@ -133,8 +138,8 @@ void GameWindow::Receive(const SDL_Event& event) {
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) FitScreen();
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) _game.Pause();
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) _game.Resume();
-            if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) process.application.FocusChanged.Raise(true);
-            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) process.application.FocusChanged.Raise(false);
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) ChangeFocus(true);
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) ChangeFocus(false);
             break;
         case SDL_QUIT:
             _game.Quit();

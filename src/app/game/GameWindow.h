@@ -26,6 +26,7 @@ private:
     GameWindow(Game& game, int height);
     void Receive(const SDL_Event& event);
     void Press(const SDL_Keysym& key) const;
+    void ChangeFocus(bool hasFocus);
     void FitScreen();
     void ChooseQuality();
     Vec2 Pixels(float x, float y) const; // from the window's points, which count from the upper left

@@ -9,12 +9,17 @@ public:
 
     explicit StepRhythm(Time now) : _due(now), _lastDrawn(now) {}
 
+    int stepsAPicture = 1; // fewer pictures do where nobody looks closely
+
     // After each step: false while the game has to catch up, but for a picture now and then.
     bool HasTimeToDraw(Time now) {
         _due += StepTime;
-        return now < _due || now - _lastDrawn > MostBehind;
+        return (++_undrawn >= stepsAPicture && now < _due) || now - _lastDrawn > MostBehind;
     }
-    void EndDrawing(Time now) { _lastDrawn = now; }
+    void EndDrawing(Time now) {
+        _lastDrawn = now;
+        _undrawn = 0;
+    }
 
     Time NextStep(Time now) { return _due = std::max(_due, now - MostBehind); }
 
@@ -24,4 +29,5 @@ private:
     static constexpr std::chrono::milliseconds MostBehind{250}; // what is missed beyond this never happens
 
     Time _due, _lastDrawn;
+    int _undrawn = 0; // steps
 };

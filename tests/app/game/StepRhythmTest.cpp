@@ -10,9 +10,10 @@ struct Played {
     int steps = 0, pictures = 0;
 };
 
-Played PlayTenSeconds(milliseconds step, milliseconds picture) {
+Played PlayTenSeconds(milliseconds step, milliseconds picture, int stepsAPicture = 1) {
     StepRhythm::Time now{};
     StepRhythm rhythm(now);
+    rhythm.stepsAPicture = stepsAPicture;
     Played played;
     while (now < StepRhythm::Time(std::chrono::seconds(10))) {
         now += step;
@@ -39,6 +40,12 @@ TEST(StepRhythmTest, TheGameKeepsItsPaceHoweverLongAPictureTakes) {
     const Played slowest = PlayTenSeconds(milliseconds(1), milliseconds(400)); // a quarter of a second is caught up
     EXPECT_GT(slowest.steps, 300);
     EXPECT_GT(slowest.pictures, 20);
+}
+
+TEST(StepRhythmTest, HalfThePicturesDoWithoutTheFocus) {
+    const Played played = PlayTenSeconds(milliseconds(1), milliseconds(5), 2);
+    EXPECT_NEAR(played.steps, 600, 1);
+    EXPECT_NEAR(played.pictures, 300, 1);
 }
 
 TEST(StepRhythmTest, SomePicturesComeEvenWhenStepsTakeTooLong) {
