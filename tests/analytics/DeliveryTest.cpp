@@ -120,12 +120,13 @@ TEST_F(Delivery, TellsOfThePlayerBesideEachEvent) {
     ideas.PutIntoSlot(*idea, 1);
     const std::string power = std::to_string(idea->Power());
     properties.SetLoadTime();
+    process->screen.PicturesShown = 15;
     properties.CountTime();
     Pass(1);
     const auto all = properties.Read();
     const std::vector<std::pair<std::string, std::string>> expected{
         {"time_in_game", "0.5"}, {"level_id", "0"},     {"current_session_duration", "1.5"},
-        {"online", "True"},      {"average_fps", "60"}, {"game_loaded_realtime", "1"},
+        {"online", "True"},      {"average_fps", "30"}, {"game_loaded_realtime", "1"},
         {"money_balance", "0"},  {"gems_balance", "0"}, {"zone_id", "-1"},
         {"outfit_buff", "1"},    {"boost_buff", "1.0"}, {"quality_level", "0"},
         {"invest_coins", "0"},   {"card_power", power}, {"attr_campaign", ""},

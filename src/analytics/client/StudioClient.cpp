@@ -4,7 +4,6 @@
 
 #include "analytics/client/VantrellAnalyticsProvider.h"
 #include "analytics/settings/AnalyticsConfig.h"
-#include "core/texts/Texts.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Scenes.h"
 #include "engine/world/Application.h"
@@ -59,7 +58,7 @@ EventProcessor::Origin StudioClient::ThisDevice() const {
     const IDevice& device = _needs->iDevice;
     const auto zone = static_cast<int>(_needs->clock.ZoneAt(_needs->clock.Now()).count());
     return {.platform = device.Platform(),
-            .device = {device.Kind(), device.Model(), device.OperatingSystem(), {}, _needs->texts.LanguageName(), zone},
+            .device = {device.Kind(), device.Model(), device.OperatingSystem(), {}, device.Language(), zone},
             .app = {_needs->analyticsConfig.PackageName, _needs->application.Version},
             .userFirstTouch = {}};
 }

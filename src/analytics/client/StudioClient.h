@@ -15,7 +15,6 @@ class IHostedAnalytics;
 class PrefsManager;
 class SaveStore;
 class Scenes;
-class Texts;
 class VantrellAnalyticsProvider;
 struct AnalyticsConfig;
 struct ProfileFolder;
@@ -43,7 +42,6 @@ private:
         const AnalyticsConfig& analyticsConfig;
         IHostedAnalytics& iHostedAnalytics;
         IDevice& iDevice;
-        Texts& texts;
         Application& application;
         const Clock& clock;
         PrefsManager& prefsManager;

@@ -8,6 +8,7 @@
 #include "core/systems/Infos.h"
 #include "economy/income/IncomeBoosts.h"
 #include "engine/content/Services.h"
+#include "engine/world/Screen.h"
 #include "meta/cards/MetaInventory.h"
 #include "outfits/buffs/OutfitBuffStats.h"
 #include "park/stations/BuildingInfo.h"
@@ -63,7 +64,7 @@ float UserProperties::TimeInGame() const { return _needs->prefsManager.GetFloat(
 void UserProperties::CountTime() {
     const Clock& clock = _needs->clock;
     if (clock.GameTime() <= 0) return;
-    _avgFrameRate = static_cast<float>(static_cast<double>(clock.Steps()) / clock.GameTime());
+    _avgFrameRate = static_cast<float>(_needs->screen.PicturesShown / clock.GameTime());
     const double now = clock.UnscaledTime();
     _needs->prefsManager.SetFloatWithNextWrite(PrefKeys::TimeInGame,
                                                TimeInGame() + static_cast<float>(now - _countedUntil));

@@ -15,6 +15,7 @@ class MetaInventory;
 class OutsideServices;
 class PrefsManager;
 class SaveStore;
+class Screen;
 struct LevelStats;
 struct OutfitBuffStats;
 
@@ -45,6 +46,7 @@ private:
         const MQuality& mQuality;
         const MetaInventory& metaInventory;
         const OutsideServices& outsideServices;
+        const Screen& screen;
     };
     Given<Needs> _needs;
     std::optional<Instant> _loadTime;

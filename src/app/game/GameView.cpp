@@ -36,6 +36,7 @@ void GameView::Draw(bool withInterface, bool isComplete) {
 void GameView::Show() {
     Draw(true, false);
     _graphics.Present();
+    ++_process.screen.PicturesShown;
 }
 
 Picture GameView::Shoot(bool withInterface) {

@@ -11,6 +11,7 @@ public:
     };
     Reactive<Vec2> Size{{720, 1280}};
     Reactive<Margins> Safe;
+    int PicturesShown = 0; // since the game's start
 
     float Aspect() const { return Size.Get().x / Size.Get().y; }
 };

@@ -8,5 +8,6 @@ public:
     std::string Kind() const override { return "Desktop"; }
     std::string Model() const override { return "PC"; }
     std::string OperatingSystem() const override;
+    std::string Language() const override;
     Task<AdvertisingId> RequestAdvertisingId() override;
 };

@@ -17,5 +17,6 @@ public:
     virtual std::string Kind() const = 0;     // "Handheld"
     virtual std::string Model() const = 0;
     virtual std::string OperatingSystem() const = 0;
+    virtual std::string Language() const = 0;               // in English: "German"
     virtual Task<AdvertisingId> RequestAdvertisingId() = 0; // may never answer
 };
