@@ -147,6 +147,7 @@ void TellAll(std::ostream& story, const SensiblePlayer& player) {
     for (const SensiblePlayer::Milestone& quest : player.QuestsDone())
         story << fmt::format("quest \"{}\" after {:.1f} minutes, {:.1f} after the one before\n", quest.name,
                              quest.seconds / 60, (quest.seconds - std::exchange(before, quest.seconds)) / 60);
+    for (const std::string& quest : player.QuestsLeft()) story << "left: quest " << quest << '\n';
 }
 
 std::map<std::string, double> MinutesOfQuests(const SensiblePlayer& player) {

@@ -1,5 +1,7 @@
 #include "app/player/SensiblePlayer.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "app/game/Game.h"
@@ -20,7 +22,9 @@
 #include "park/stations/BuildingInfo.h"
 #include "progression/map/MapController.h"
 #include "progression/quests/MLevelQuest.h"
+#include "progression/quests/kinds/BuildingQuests.h"
 #include "progression/quests/kinds/OutfitQuests.h"
+#include "progression/quests/kinds/ParkQuests.h"
 #include "progression/quests/kinds/PeopleQuests.h"
 #include "progression/quests/kinds/SpendingQuests.h"
 #include "progression/quests/track/LevelQuestReward.h"
@@ -153,6 +157,26 @@ bool SensiblePlayer::DoWhatItAsks(const Quest& quest) const {
     if (dynamic_cast<const CompleteSetQuest*>(&quest))
         return _park.container.Get<OutfitSetRewards>().HasUncollectedReward() && _windows.GoForSetRewards();
     return false;
+}
+
+template <class... Kinds>
+static bool IsOneOf(const Quest& quest) {
+    return (dynamic_cast<const Kinds*>(&quest) || ...);
+}
+
+std::vector<std::string> SensiblePlayer::QuestsLeft() const {
+    std::vector<std::string> left;
+    for (const auto& quest : _mLevelQuest.CurrentQuests()) {
+        if (quest->IsCompleted()) continue;
+        const bool comesByItself =
+            IsOneOf<UnlockBuildingQuest, StationQuest, GetLevelStarsQuest, CompleteLevel, MorePeopleQuest,
+                    ServeVisitorQuest, EarnMoneyFloatQuest, BuyLevelUpgradeQuest, WatchAdQuest>(*quest);
+        const bool isDone = IsOneOf<PushEmployeeQuest, UpgradeGlobalBuffQuest, SpendHardCurrencyQuest, OpenLootBoxQuest,
+                                    SalvageOutfitQuest, CompleteSetQuest>(*quest); // in DoWhatItAsks
+        left.push_back(fmt::format("\"{}\", {}{}", quest->Description(), quest->Progress().Text(),
+                                   comesByItself || isDone ? "" : ": SensiblePlayer doesn't know this kind"));
+    }
+    return left;
 }
 
 void SensiblePlayer::TakeFreeBox() const { // there is one a day

@@ -40,6 +40,7 @@ public:
     const std::vector<Milestone>& Milestones() const { return _milestones; }
     const std::vector<Milestone>& QuestsDone() const { return _questsDone; } // by what they asked for
     double SecondsOf(const std::string& milestone) const;                    // -1: not reached yet
+    std::vector<std::string> QuestsLeft() const; // with how far each is, and whether the player knows what to do for it
     double IncomePerSecond() const { return _buyer.IncomePerSecond(); }
     int Purchases() const { return _buyer.Purchases(); }
 
