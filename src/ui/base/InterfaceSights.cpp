@@ -26,6 +26,12 @@ static std::string TextsOn(const Object& object) {
     return all;
 }
 
+// Whose texts are told with it.
+static bool IsOnButton(const Object& object) {
+    const Button* button = object.FindAbove<Button>();
+    return button && button->IsEnabled();
+}
+
 // As one reads: line by line.
 static void SortEachWindow(std::vector<Sight>& sights) {
     std::vector<const Window*> windows; // the front one first
@@ -51,7 +57,7 @@ std::vector<Sight> InterfaceSights::Look() const {
         if (const auto* button = dynamic_cast<const Button*>(widget->target); button && widget->takesTouches)
             sights.push_back({Sight::Kind::Button, &object, place, TextsOn(object), button->IsUsable()});
         else if (const auto* label = dynamic_cast<const Label*>(widget->graphic);
-                 label && !label->Text().empty() && label->_tint.a >= Visible && !object.FindAbove<Button>())
+                 label && !label->Text().empty() && label->_tint.a >= Visible && !IsOnButton(object))
             sights.push_back({Sight::Kind::Text, &object, place, label->PlainText()});
     }
     SortEachWindow(sights);
