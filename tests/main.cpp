@@ -1,15 +1,41 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <spdlog/sinks/ostream_sink.h>
+#include <spdlog/spdlog.h>
 
 #include <cstdio>
 #include <filesystem>
+#include <memory>
+#include <sstream>
 
 #if __has_feature(address_sanitizer)
+#include <sanitizer/common_interface_defs.h>
 #include <sanitizer/lsan_interface.h>
 #endif
 
+// What the game logs is only seen of a test that fails or breaks off.
+class LogOfFailures : public testing::EmptyTestEventListener {
+public:
+    LogOfFailures() {
+        spdlog::set_default_logger(
+            std::make_shared<spdlog::logger>("", std::make_shared<spdlog::sinks::ostream_sink_mt>(lines)));
+#if __has_feature(address_sanitizer)
+        __sanitizer_set_death_callback(&Show);
+#endif
+    }
+    void OnTestStart(const testing::TestInfo&) override { lines.str(""); }
+    void OnTestEnd(const testing::TestInfo& test) override {
+        if (test.result()->Failed()) Show();
+    }
+
+private:
+    static void Show() { std::fputs(lines.str().c_str(), stderr); }
+    inline static std::ostringstream lines;
+};
+
 int main(int argc, char** argv) {
     testing::InitGoogleMock(&argc, argv);
+    testing::UnitTest::GetInstance()->listeners().Append(new LogOfFailures);
     std::filesystem::current_path(SPLASHVALE_SOURCE); // what tests read is named from there
     const int result = RUN_ALL_TESTS();
 #if __has_feature(address_sanitizer)
