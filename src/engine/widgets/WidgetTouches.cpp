@@ -6,6 +6,7 @@
 #include "engine/scene/Object.h"
 #include "engine/widgets/ChangesMeaning.h"
 #include "engine/widgets/Interface.h"
+#include "engine/widgets/MustBeMeant.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TakesOnlyTaps.h"
 #include "engine/world/Screen.h"
@@ -52,14 +53,14 @@ void WidgetTouches::Press(const Touch& touch) {
     Finger& finger = _fingers[touch.finger] = {.pressedAt = touch.place, .place = touch.place};
     finger.isOverPark = IsOverPark(hit.object);
     finger.list = WhatTakesDrags(hit.object);
-    if (auto* list = dynamic_cast<ScrollView*>(finger.list.Get())) {
-        const bool wasGliding = list->IsGliding();
-        list->Stop();
-        if (wasGliding) return GiveToList(finger, touch); // who touches it now only means that
-    }
-    Tap tap = TapOn(hit.target, finger);
+    auto* list = dynamic_cast<ScrollView*>(finger.list.Get());
+    const bool wasGliding = list && list->IsGliding();
+    if (list) list->Stop();
+    Tap tap = TapOn(wasGliding ? nullptr : hit.target, finger);
     if (!hit.object) tap.inPark = std::make_shared<PressedInPark>();
-    if (!Count(tap)) return;
+    const bool presses = Count(tap);
+    if (wasGliding) return GiveToList(finger, touch); // who touches it now only means that
+    if (!presses) return;
     if (hit.target) {
         finger.target = hit.target;
         finger.meaning = tap.meaning;
@@ -80,20 +81,27 @@ WidgetTouches::Tap WidgetTouches::TapOn(TouchTarget* target, const Finger& finge
 }
 
 bool WidgetTouches::Count(Tap& tap) {
-    tap.at = _clock.UnscaledTime();
-    std::erase_if(_lastTaps, [&](const Tap& last) { return tap.at - last.at >= DoubleTap; });
+    tap.at = tap.followedAt = _clock.UnscaledTime();
+    std::erase_if(_lastTaps, [&](const Tap& last) { return tap.at - last.followedAt >= DoubleTap; });
     const auto before =
         std::ranges::find_if(_lastTaps, [&](const Tap& last) { return Way(last.place, tap.place) < LongestTap; });
-    if (before != _lastTaps.end()) {
-        if (!IsMeant(tap, *before)) {
-            if (WaitsForRest(tap, *before)) before->at = tap.at;
-            return false;
-        }
-        if (tap.inPark && before->inPark) tap.inPark = before->inPark;
-        _lastTaps.erase(before);
+    const bool answers = tap.target ? !tap.target->TakesDrags() : !!tap.inPark; // the ground of a list doesn't
+    if (before == _lastTaps.end()) {
+        _lastTaps.insert(_lastTaps.begin(), tap);
+        if (!answers) _lastTaps.front().at = -DoubleTap; // only what has to be meant waits after it
+        return tap.target || tap.inPark;
     }
-    if (!tap.target && !tap.inPark) return false;
-    if (!tap.target || !tap.target->TakesDrags()) _lastTaps.push_back(tap); // the ground of a list answers no tap
+    before->followedAt = tap.at;
+    const bool isQuick = tap.at - before->at < DoubleTap;
+    if (isQuick && !IsMeant(tap, *before)) {
+        if (WaitsForRest(tap, *before)) before->at = tap.at;
+        return false;
+    }
+    if (tap.target && tap.target != before->target && MustBeMeant::Holds(*tap.target)) return false;
+    if (!answers) return tap.target || tap.inPark;
+    if (isQuick && tap.inPark && before->inPark) tap.inPark = before->inPark;
+    _lastTaps.erase(before);
+    _lastTaps.insert(_lastTaps.begin(), tap);
     return true;
 }
 

@@ -54,7 +54,8 @@ private:
     };
     struct Tap {
         Vec2 place;
-        double at = 0; // unscaled time
+        double at = 0;         // unscaled time
+        double followedAt = 0; // by the last tap there, whatever that did
         Ref<TouchTarget> target = {}, list = {};
         std::string path = {}; // of its object; entries of a list have the same
         int meaning = 0;
@@ -79,6 +80,6 @@ private:
     const Screen& _screen;
     const Clock& _clock;
     std::map<int, Finger> _fingers; // on the screen
-    std::vector<Tap> _lastTaps;     // one in each place
+    std::vector<Tap> _lastTaps;     // one in each place, the latest first
     std::vector<ParkTouch> _notTaken;
 };

@@ -15,6 +15,7 @@
 #include "engine/widgets/ChangesMeaning.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/MustBeMeant.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "monetisation/ads/FlyingWorldTicket.h"
@@ -27,6 +28,7 @@ static const ContentKind<UIRewardedButton> uIRewardedButtonKind;
 static const ContentKind<UIRewardedButtonWithCustomText> uIRewardedButtonWithCustomTextKind;
 
 void UIRewardedButton::Enable() {
+    MustBeMeant::Of(*_button).now = [this] { return !IsFree(); };
     ChangesMeaning::Of(*_button).now = [this] { return static_cast<int>(_currentState); }; // free, or for an ad
     _enabled.Add(_button->Clicked.Subscribe([this] { OnClick(); }));
     if (_skipAdButton)

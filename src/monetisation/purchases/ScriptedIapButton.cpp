@@ -6,6 +6,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/MustBeMeant.h"
 #include "monetisation/purchases/IAPBlockerPopup.h"
 #include "monetisation/purchases/MIAPManager.h"
 #include "monetisation/purchases/Purchases.h"
@@ -13,6 +14,7 @@
 static const ContentKind<ScriptedIapButton> scriptedIapButtonKind;
 
 void ScriptedIapButton::Enable() {
+    MustBeMeant::Of(*this);
     _enabled.Add(Owner().Find<Button>()->Clicked.Subscribe([this] { TryToPurchase(); }));
     _enabled.Add(_needs->mIAPManager.ProductFetched.Subscribe([this](const StoreProduct& product) {
         if (product.id == _productID) OnFetched();

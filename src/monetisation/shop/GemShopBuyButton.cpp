@@ -7,6 +7,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ChangesMeaning.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/MustBeMeant.h"
 
 static const ContentKind<GemShopBuyButton> gemShopBuyButtonKind;
 
@@ -16,6 +17,7 @@ void ShopBuyButton::LockButton() const { _innerButton->SetInteractable(false); }
 void GemShopBuyButton::OnOpened(const ShopBuyButtonData& data) {
     _price = static_cast<int>(std::nearbyint(data.Price));
     if (_priceLabel) _priceLabel->SetText(std::to_string(_price));
+    MustBeMeant::Of(*_innerButton).now = [this] { return _price > 0; };
     ChangesMeaning::Of(*_innerButton).now = [this] { // free, for gems, or for more than there are: that opens the shop
         return _price == 0 ? 0 : _needs->gameStats.HardBalance().Get() >= _price ? 1 : 2;
     };

@@ -7,6 +7,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Mask.h"
+#include "engine/widgets/MustBeMeant.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/UpdatedOnSight.h"
 #include "engine/widgets/WidgetTouches.h"
@@ -182,6 +183,43 @@ TEST_F(Widgets, QuickTapsNeverPressAButtonThatMeansSomethingElseNowButSoonAnothe
     tapTenTimes();
     EXPECT_EQ(paid, 1);
     EXPECT_EQ(behindClicked, 5) << "each after 0.4 s";
+}
+
+TEST_F(Widgets, WhatCostsSomethingWaitsUntilTheFingerHasRested) {
+    AddList();
+    auto& buy = *Put("widgets/Button", {0, 0}).Find<Button>();
+    auto& cross = *Put("widgets/Button", {0, 0}).Find<Button>();
+    cross.Owner().name = "Close";
+    int bought = 0;
+    buy.Clicked.Subscribe([&] { ++bought; }).ForGood();
+    cross.Clicked.Subscribe([&] { cross.Owner().SetActive(false); }).ForGood();
+    bool costsNothing = false;
+    MustBeMeant::Of(buy).now = [&] { return !costsNothing; };
+    const auto tapTenTimes = [&] {
+        for (int i = 0; i < 10; ++i) {
+            Tap({0, 0});
+            Wait(0.1);
+        }
+        return std::exchange(bought, 0);
+    };
+    const auto tapTenTimesWith = [&](Object& first) {
+        Wait(0.5);
+        first.SetActive(true);
+        return tapTenTimes();
+    };
+    EXPECT_EQ(tapTenTimesWith(cross.Owner()), 0);
+    EXPECT_EQ(tapTenTimes(), 0) << "they go on";
+    Wait(0.5);
+    EXPECT_EQ(tapTenTimes(), 10);
+    costsNothing = true;
+    EXPECT_GT(tapTenTimesWith(cross.Owner()), 0);
+    costsNothing = false;
+
+    buy.Owner().SetActive(false);
+    Wait(0.5);
+    Tap({0, 0}); // the ground of the list: nothing answers
+    buy.Owner().SetActive(true);
+    EXPECT_EQ(tapTenTimes(), 0);
 }
 
 TEST_F(Widgets, SmallButtonsAreLargeToTheFinger) {
