@@ -25,6 +25,7 @@ namespace {
 constexpr int LongestOpening = 60 * Clock::StepsPerSecond; // of a park: nobody waits for it any longer
 constexpr double MostSeconds = 1e9;                        // seconds
 constexpr double MostPixels = 16384;                       // in a row: no device draws more
+constexpr double LastFinger = 9;
 
 std::vector<double> Numbers(const std::string& text) {
     std::istringstream words(text);
@@ -56,6 +57,13 @@ std::string Word(std::string& text) {
     return word;
 }
 
+int ReadFinger(std::string& text) {
+    const std::vector<double> number = Numbers(Word(text));
+    if (number.size() != 1 || number[0] < 0 || number[0] > LastFinger)
+        throw std::invalid_argument("which finger, 0 to 9?");
+    return static_cast<int>(number[0]);
+}
+
 std::string Key(std::string& text) {
     const std::string key = Word(text);
     if (key.empty()) throw std::invalid_argument("a value of the saves or the remote table needs KEY VALUE");
@@ -67,6 +75,8 @@ const char* ScriptPlayer::Help() {
     return R"(One command a line; # begins a comment. Places go from 0 0, the lower left corner, to 1 1.
   look                          what can be seen and used: front first, then from top to bottom
   tap NAME | X Y                hold NAME 2        drag X Y X Y SECONDS      pinch 0.5 0.8      type TEXT
+  press 1 NAME | X Y            puts down a second finger, while the first, 0, does the above; nothing answers
+  move 1 X Y        lift 1      before time passes: `wait 0.05`
   wheel X Y -3                  turns the mouse's wheel there, by notches; towards the player is negative
   wait 12.5                     lets seconds pass, as fast as the machine allows
   play 900 [on]                 the same, while a sensible player builds the park; `on`, and goes on to the next one
@@ -156,6 +166,15 @@ void ScriptPlayer::AddTouching() {
         if (n.size() != 2) throw std::invalid_argument("pinch needs two distances");
         _finger.Pinch(static_cast<float>(n[0]), static_cast<float>(n[1]));
     };
+    _commands["press"] = [this](std::string what) {
+        const int finger = ReadFinger(what);
+        _finger.Press(finger, PlaceOf(what));
+    };
+    _commands["move"] = [this](std::string what) {
+        const int finger = ReadFinger(what);
+        _finger.Move(finger, PlaceOf(what));
+    };
+    _commands["lift"] = [this](std::string what) { _finger.Lift(ReadFinger(what)); };
     _commands["wheel"] = [this](const std::string& numbers) {
         const std::vector<double> n = Numbers(numbers);
         if (n.size() != 3) throw std::invalid_argument("wheel needs X Y NOTCHES");

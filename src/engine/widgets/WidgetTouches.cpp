@@ -51,6 +51,7 @@ void WidgetTouches::Step() {
 void WidgetTouches::Press(const Touch& touch) {
     const Interface::Hit hit = _interface.TouchedAt(touch.place);
     Finger& finger = _fingers[touch.finger] = {.pressedAt = touch.place, .place = touch.place};
+    for (auto& [id, each] : _fingers) each.atLastPress = each.place;
     finger.isOverPark = IsOverPark(hit.object);
     finger.list = WhatTakesDrags(hit.object);
     auto* list = dynamic_cast<ScrollView*>(finger.list.Get());
@@ -132,6 +133,7 @@ void WidgetTouches::Move(Finger& finger, const Touch& touch) {
     const float way = Way(finger.pressedAt, finger.place = touch.place);
     finger.isTap = finger.isTap && way < LongestTap;
     if (way >= Tremble) finger.isOverPark ? GiveToPark() : GiveToList(finger, touch);
+    NoticePinch(finger);
     if (finger.isParks)
         _notTaken.push_back({touch});
     else if (TouchTarget* target = Living(finger.target))
@@ -139,10 +141,11 @@ void WidgetTouches::Move(Finger& finger, const Touch& touch) {
 }
 
 void WidgetTouches::Release(Finger finger, const Touch& touch) {
-    if (finger.isParks) return _notTaken.push_back({touch});
+    if (finger.isParks) return _notTaken.push_back({touch, {}, finger.isPinch});
     TouchTarget* target = Living(finger.target);
     if (!target) return;
-    const bool isOver = touch.phase == TouchPhase::Up && finger.isTap && finger.meaning == MeaningOf(*target) &&
+    const bool isTap = finger.isTap && !finger.isPinch;
+    const bool isOver = touch.phase == TouchPhase::Up && isTap && finger.meaning == MeaningOf(*target) &&
                         Way(finger.pressedAt, touch.place) < LongestTap &&
                         _interface.TouchedAt(touch.place).target == target;
     if (isOver) Tapped.Raise(target);
@@ -174,6 +177,16 @@ void WidgetTouches::GiveToPark() {
             mark->Release({id, TouchPhase::Up, finger.place}, false);
         _notTaken.push_back({{id, TouchPhase::Down, finger.place}});
     }
+}
+
+// Two thumbs tap one thing each. But once one of them travels over the park, neither taps anything, be it on a button;
+// nor do they in a list that one of them moves.
+void WidgetTouches::NoticePinch(const Finger& finger) {
+    const bool movesList = finger.list && finger.target == finger.list;
+    if (_fingers.size() < 2 || (!finger.isParks && !movesList)) return;
+    if (Way(finger.atLastPress, finger.place) < LongestTap) return;
+    for (auto& [id, each] : _fingers)
+        if (finger.isParks || each.list == finger.list) each.isPinch = true;
 }
 
 void WidgetTouches::Turn(const Touch& wheel) {

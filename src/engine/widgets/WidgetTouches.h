@@ -25,6 +25,7 @@ struct PressedInPark {
 // A touch that no widget takes.
 struct ParkTouch : Touch {
     std::shared_ptr<PressedInPark> pressed = {}; // none: it only drags, as it has done elsewhere before
+    bool isPinch = false;                        // as it goes: so it was no tap
 };
 
 // Gives each touch to the widget that took its press. What no widget takes is left to the park, and so is a finger that
@@ -45,12 +46,14 @@ public:
 private:
     struct Finger {
         Vec2 pressedAt, place;
+        Vec2 atLastPress{0};          // where it was as the last finger came
         Ref<TouchTarget> target = {}; // none: the park, or something that is only in the way
         int meaning = 0;              // that this had
         Ref<TouchTarget> list = {};   // takes the finger over once it travels
         bool isOverPark = false;      // as the park does here
         bool isParks = false;         // it has it already
         bool isTap = true;            // so far
+        bool isPinch = false;         // another has moved what is under it
     };
     struct Tap {
         Vec2 place;
@@ -68,6 +71,7 @@ private:
     void Turn(const Touch& wheel);
     static void GiveToList(Finger& finger, const Touch& touch);
     void GiveToPark();
+    void NoticePinch(const Finger& finger);
     static Tap TapOn(TouchTarget* target, const Finger& finger);
     bool Count(Tap& tap); // false: it presses nothing
     bool IsMeant(const Tap& tap, const Tap& before) const;

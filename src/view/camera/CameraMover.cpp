@@ -62,17 +62,14 @@ void CameraMover::Initialize(CameraMovementBoundaries& info) {
 
 void CameraMover::Relay(UIClickableZone& zone) {
     MouseClickableRaycaster& raycaster = _needs->mCamera.MouseClickableRaycaster();
-    _lifetime.Add(zone.EventPointerDown.Subscribe([this, &raycaster](const PointerEvent& event) {
-        if (_needs->inputZoned.HoldsSeveral())
-            raycaster.ResetCast(); // a pinch is no tap
-        else
-            raycaster.CastDown(event.position, event.pressed);
-    }));
+    _lifetime.Add(zone.EventPointerDown.Subscribe(
+        [&raycaster](const PointerEvent& event) { raycaster.CastDown(event.position, event.pressed); }));
     _lifetime.Add(zone.EventPointerMoved.Subscribe([this, &raycaster](const PointerEvent& event) {
         EventPointerMoved.Raise();
         raycaster.CastMove(event.position);
     }));
     _lifetime.Add(zone.EventPointerUp.Subscribe([this, &raycaster](const PointerEvent& event) {
+        if (event.isPinch) raycaster.ResetCast();
         if (!raycaster.CastUp(event.position)) EventPointerUp.Raise();
     }));
     _lifetime.Add(zone.WheelTurned.Subscribe([this](float notches) {

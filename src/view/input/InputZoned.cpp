@@ -39,8 +39,6 @@ bool InputZoned::IsZooming() const {
            (all[0].phase == Fingers::Phase::Moved || all[1].phase == Fingers::Phase::Moved);
 }
 
-bool InputZoned::HoldsSeveral() const { return _clickCount > 1 && _needs->fingers.Count() > 1; }
-
 Vec2 InputZoned::LastActivityPosition() const {
     const auto& all = _needs->fingers.All();
     return all.empty() ? Vec2(0) : all.back().place;

@@ -27,7 +27,6 @@ public:
 
     bool IsHolding() const;            // exactly one finger drags
     bool IsZooming() const;            // two fingers pinch
-    bool HoldsSeveral() const;         // moving or not
     Vec2 LastActivityPosition() const; // of the finger that came last, in pixels from the lower left corner
 
 private:

@@ -36,7 +36,10 @@ void UIClickableZone::Take(const std::vector<ParkTouch>& notTakenByWindows) {
         if (touch.phase == TouchPhase::Down) _finger = touch.finger;
         if (touch.finger == _finger) _position = touch.place;
         if (touch.phase == TouchPhase::Down) OnPointerDown({.position = touch.place, .pressed = touch.pressed});
-        if (touch.phase == TouchPhase::Up) OnPointerUp({.position = touch.place});
+        if (touch.phase != TouchPhase::Up) continue;
+        const bool isOtherDown = _downed && touch.finger != _finger;
+        OnPointerUp({.position = touch.place, .isPinch = touch.isPinch});
+        _downed = _downed || isOtherDown;
     }
 }
 

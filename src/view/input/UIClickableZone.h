@@ -12,6 +12,7 @@ struct PointerEvent {
     Vec2 position;                               // pixels from the lower left corner of the screen
     Vec2 delta{0};                               // since the last one
     std::shared_ptr<PressedInPark> pressed = {}; // as it comes down: by the quick taps that it may follow
+    bool isPinch = false;                        // as it goes: it is no tap
 };
 
 // The screen behind all windows: it hears of the touches that no window took.

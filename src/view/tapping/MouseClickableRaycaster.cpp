@@ -91,7 +91,10 @@ void MouseClickableRaycaster::Follow(const UIClickableZone& zone, Subscriptions&
     until.Add(zone.EventPointerDown.Subscribe(
         [this](const PointerEvent& event) { CastDown(event.position, event.pressed); }));
     until.Add(zone.EventPointerMoved.Subscribe([this](const PointerEvent& event) { CastMove(event.position); }));
-    until.Add(zone.EventPointerUp.Subscribe([this](const PointerEvent& event) { CastUp(event.position); }));
+    until.Add(zone.EventPointerUp.Subscribe([this](const PointerEvent& event) {
+        if (event.isPinch) ResetCast();
+        CastUp(event.position);
+    }));
 }
 
 void MouseClickableRaycaster::CastDown(Vec2 pointer, const std::shared_ptr<PressedInPark>& before) {

@@ -222,6 +222,35 @@ TEST_F(Widgets, WhatCostsSomethingWaitsUntilTheFingerHasRested) {
     EXPECT_EQ(tapTenTimes(), 0);
 }
 
+TEST_F(Widgets, AFingerThatMovesTheParkOrAListLeavesTheOtherNoTap) {
+    ScrollView& list = AddList();
+    int clicked = 0;
+    const auto touch = [&](int finger, TouchPhase phase, float y) {
+        process.touches.Add({finger, phase, Canvas::TargetResolution * 0.5f + Vec2(0, y)});
+        Wait(1. / 60);
+    };
+    const auto tapWhileOneTravels = [&](float from, float way) {
+        Wait(5); // until the list rests
+        list.SetNormalizedPosition(1);
+        touch(0, TouchPhase::Down, from);
+        touch(0, TouchPhase::Move, from + 90); // before the other comes
+        touch(1, TouchPhase::Down, 0);
+        touch(0, TouchPhase::Move, from + 90 + way);
+        touch(0, TouchPhase::Move, from + 90); // the list is back where it was
+        touch(1, TouchPhase::Up, 0);
+        touch(0, TouchPhase::Up, from + 90);
+        return std::exchange(clicked, 0);
+    };
+    Object& inList = Put("widgets/Button", {0, 210}, &list._content->Owner());
+    Object& overPark = Put("widgets/Button", {0, 0});
+    for (Object* button : {&inList, &overPark}) button->Find<Button>()->Clicked.Subscribe([&] { ++clicked; }).ForGood();
+    EXPECT_EQ(tapWhileOneTravels(500, 20), 1);
+    EXPECT_EQ(tapWhileOneTravels(500, 100), 0) << "a pinch";
+    overPark.SetActive(false);
+    EXPECT_EQ(tapWhileOneTravels(-195, 20), 1);
+    EXPECT_EQ(tapWhileOneTravels(-195, 100), 0);
+}
+
 TEST_F(Widgets, SmallButtonsAreLargeToTheFinger) {
     Object& button = Put("widgets/Button", {0, 0});
     button.Find<Rect>()->SetSize({20, 20});

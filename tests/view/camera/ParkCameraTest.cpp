@@ -290,6 +290,70 @@ TEST_F(ParkCameraTest, AThumbOnAWidgetSpoilsNoTapAndAPinchIsNone) {
     EXPECT_EQ(tapWhileOneRestsAt(centre, beside), 0);
 }
 
+TEST_F(ParkCameraTest, TwoThumbsTapTwoThingsAndAPinchTapsNone) {
+    const Vec2 left(300, 960), right(780, 960);
+    int pressed = 0, tapped = 0;
+    const auto addBallAt = [&](Vec2 place) {
+        const Ray ray = camera->WorldCamera().ScreenToRay(place);
+        MouseClickableObject& ball = AddBall(ray.from + ray.direction * 60.f, RaycastPriority::Employee);
+        ball.PointerDowned.Subscribe([&] { ++pressed; }).ForGood();
+        ball.EventPointerUp.Subscribe([&] { ++tapped; }).ForGood();
+    };
+    addBallAt(left);
+    addBallAt(right);
+    for (int i = 0; i < 10; ++i) { // one of them is always down
+        Touch(0, TouchPhase::Down, left);
+        Run(3);
+        if (i > 0) Touch(1, TouchPhase::Up, right);
+        Run(3);
+        Touch(1, TouchPhase::Down, right);
+        Run(3);
+        Touch(0, TouchPhase::Up, left);
+        Run(3);
+    }
+    Touch(1, TouchPhase::Up, right);
+    Run(30);
+    EXPECT_EQ(std::exchange(pressed, 0), 20);
+    tapped = 0;
+
+    const auto tapRightWhileLeftTravels = [&](float way) {
+        Touch(0, TouchPhase::Down, left + Vec2(0, 400));
+        Run(3);
+        Touch(1, TouchPhase::Down, right);
+        Run(3);
+        Touch(0, TouchPhase::Move, left + Vec2(0, 400 + way));
+        Run(3);
+        Touch(1, TouchPhase::Up, right);
+        Run(3);
+        Touch(0, TouchPhase::Up, left + Vec2(0, 400 + way));
+        Run(30);
+        return std::exchange(tapped, 0);
+    };
+    EXPECT_EQ(tapRightWhileLeftTravels(0), 1);
+    EXPECT_EQ(tapRightWhileLeftTravels(100), 0);
+}
+
+TEST_F(ParkCameraTest, ADragThatGoesOnAfterTheOtherThumbHasLeftTapsNothing) {
+    const Vec2 centre(540, 960);
+    int taps = 0;
+    AddBall(At() + ForwardOf(camera->WorldCamera().Owner().Rotation()) * 60.f, RaycastPriority::Upgrade)
+        .EventPointerUp.Subscribe([&] { ++taps; })
+        .ForGood();
+    Touch(0, TouchPhase::Down, {200, 300});
+    Run();
+    Touch(1, TouchPhase::Down, centre);
+    Run();
+    Touch(0, TouchPhase::Up, {200, 300});
+    Run();
+    for (int i = 1; i <= 10; ++i) { // the ball stays under it
+        Touch(1, TouchPhase::Move, centre + Vec2(0, -20 * i));
+        Run();
+    }
+    Touch(1, TouchPhase::Up, centre + Vec2(0, -200));
+    Run();
+    EXPECT_EQ(taps, 0);
+}
+
 TEST_F(ParkCameraTest, TheWheelBringsItNearerUnlessAWidgetIsUnderIt) {
     AddBar(300);
     const float before = camera->CameraSize();
