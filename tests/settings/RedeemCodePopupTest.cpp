@@ -21,6 +21,8 @@ TEST_F(GiftCode, CountsAsItIsTypedAndOnce) {
     type("\b");
     type("CK \nand a long line that came along");
     EXPECT_EQ(popup._codeInputField->Text(), "QUACK and a long line th");
+    type(std::string(1'000'000, 'x').c_str());
+    EXPECT_EQ(popup._codeInputField->Text(), "QUACK and a long line th");
     for (const auto& [typed, gems] : {std::pair{" QUACK", 0}, {"quack", 0}, {"QUACK", 10}, {"QUACK", 10}}) {
         popup.Open();
         popup._codeInputField->SetText("");

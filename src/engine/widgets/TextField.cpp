@@ -6,6 +6,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/ChangesMeaning.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/drawing/WidgetArt.h"
 #include "engine/world/Application.h"
@@ -19,9 +20,17 @@ static void TakeLetterBack(std::string& text) {
     text.pop_back();
 }
 
+static void KeepLetters(std::string& text, int most) {
+    const auto rest = std::ranges::find_if(text, [&](char byte) { return BeginsLetter(byte) && most-- == 0; });
+    text.erase(rest, text.end());
+}
+
 void TextField::Enable() {
     Listen(!_typingButton);
-    if (_typingButton) _taps.Add(_typingButton->Clicked.Subscribe([this] { Listen(!_isListening); }));
+    if (_typingButton) {
+        ChangesMeaning::Of(*_typingButton).now = [this] { return _isListening; };
+        _taps.Add(_typingButton->Clicked.Subscribe([this] { Listen(!_isListening); }));
+    }
     SetText(_text);
 }
 
@@ -48,7 +57,7 @@ void TextField::Type(const std::string& typed) {
     else if (!text.empty())
         TakeLetterBack(text);
     std::erase_if(text, [](unsigned char byte) { return byte < ' '; }); // what is pasted can have several lines
-    while (std::ranges::count_if(text, BeginsLetter) > _mostLetters) TakeLetterBack(text);
+    KeepLetters(text, _mostLetters);
     if (text == _text) return;
     SetText(std::move(text));
     Changed.Raise(_text);

@@ -226,7 +226,10 @@ TEST_F(OutfitsWindow, WhoHasNoNameIsAPlayerWithANumber) {
     process->application.Typed.Raise("x");
     EXPECT_EQ(Prefs().GetString("PlayerName"), "Player 1") << "nobody asked to type";
     const auto type = [&](const char* typed) { process->application.Typed.Raise(typed); };
-    name.Click();
+    for (const TouchPhase phase : {TouchPhase::Down, TouchPhase::Up, TouchPhase::Down, TouchPhase::Up}) {
+        process->touches.Add({0, phase, name.Owner().Find<Rect>()->MiddleOnScreen()}); // a double click
+        Pass(Step);
+    }
     type("\b");
     type("2");
     EXPECT_EQ(Prefs().GetString("PlayerName"), "Player 2") << "what was there can be mended";
