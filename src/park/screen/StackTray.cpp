@@ -10,6 +10,7 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/LayoutGroup.h"
+#include "engine/widgets/MustBeMeant.h"
 #include "engine/widgets/Rect.h"
 #include "park/buildings/UIBuildingWindow.h"
 #include "ui/base/MUI.h"
@@ -49,6 +50,7 @@ void StackTray::Show(std::vector<ScreenButton*> buttons, const Rect& place) {
     for (ScreenButton* button : buttons) {
         auto& item = _needs->templates.Instantiate(_item, items);
         item.Show(*button);
+        MustBeMeant::Of(item).now = [&item] { return MustBeMeant::Holds(item.Shown()); };
         item.Owner().Find<Button>()->Clicked.Subscribe([this, &item] { Choose(item); }).ForGood();
         item.Owner().SetActive(true);
     }
@@ -56,15 +58,17 @@ void StackTray::Show(std::vector<ScreenButton*> buttons, const Rect& place) {
     Owner().SetActive(true);
     items.Find<Grid>()->Rebuild();
     Owner().Find<UIPopupAnimator>()->PlayOpenAnimation(); // puts it where it was the last time
-    PutBeside(place);
+    _place = place;
+    PutBesidePlace();
 }
 
-void StackTray::PutBeside(const Rect& place) const {
+void StackTray::PutBesidePlace() {
     static constexpr float Gap = 24, Margin = 36; // units, from the place and from the edges
     const Object& room = *_items->Owner().Parent();
-    const Vec2 middle(room.ToLocal(Vec3(place.MiddleOnScreen(), 0)));
-    const Vec2 most = glm::max((room.Find<Rect>()->Size() - _items->Size()) * 0.5f - Margin, Vec2(0));
-    const float off = (place.Size().y + _items->Size().y) / 2 + Gap;
+    _roomSize = room.Find<Rect>()->Size();
+    const Vec2 middle(room.ToLocal(Vec3(_place->MiddleOnScreen(), 0)));
+    const Vec2 most = glm::max((_roomSize - _items->Size()) * 0.5f - Margin, Vec2(0));
+    const float off = (_place->Size().y + _items->Size().y) / 2 + Gap;
     const float highest = most.y + Margin - UIBuildingWindow::TopRows; // money, gems and stars stay in sight
     const float y = middle.y + off <= highest ? middle.y + off : middle.y - off;
     _items->SetAnchoredPosition(glm::clamp(Vec2(middle.x, y), -most, most));
@@ -75,6 +79,11 @@ void StackTray::Update() {
     const auto isThere = [](const auto& item) { return item->IsActiveItself(); };
     if (std::ranges::count_if(_items->Owner().Children(), isThere) < 2 || UIBuildingWindow::IsParkCovered(_needs->mUI))
         Hide();
+}
+
+void StackTray::LateUpdate() {
+    const Vec2 room = _items->Owner().Parent()->Find<Rect>()->Size();
+    if (room != _roomSize && _place) PutBesidePlace(); // a window was pulled larger, a phone turned
 }
 
 void StackTray::Hide() {

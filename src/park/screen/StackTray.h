@@ -47,10 +47,11 @@ public:
     void Wake() override;
     void Show(std::vector<ScreenButton*> buttons, const Rect& place);
     void Update() override;
+    void LateUpdate() override;
     void Hide();
 
 private:
-    void PutBeside(const Rect& place) const;
+    void PutBesidePlace();
     void Choose(const TrayItem& item);
 
     friend Container;
@@ -59,6 +60,8 @@ private:
         Templates& templates;
     };
     Given<Needs> _needs;
+    Ref<const Rect> _place;
+    Vec2 _roomSize{0}; // when it was last put there
     Tween _leaving;
     Subscriptions _lifetime;
 };

@@ -150,6 +150,22 @@ TEST_F(MainScreenPlaces, TheTrayOpensBesideEachPlace) {
     }
 }
 
+TEST_F(MainScreenPlaces, TheTrayStaysBesideItsPlaceWhenThePhoneIsTurned) {
+    const Rect& items = *tray.FindPath("Room/Items")->Find<Rect>();
+    const Rect& place = *screen.Owner().FindNamed("Gifts")->Find<Rect>();
+    process->screen.Size.Set({2400, 1080});
+    Pass(1);
+    tray.Find<StackTray>()->Show({&Bring("Box", 0), &Bring("Calendar", 1)}, place);
+    Pass(1);
+    process->screen.Size.Set({1080, 2400});
+    Pass(1);
+    EXPECT_TRUE(tray.IsActive());
+    const float apart = std::abs(items.MiddleOnScreen().y - place.MiddleOnScreen().y);
+    EXPECT_LT(apart, (items.Size().y + place.Size().y) / 2 + 60);
+    EXPECT_GT(items.Corners()[0].x, 0);
+    EXPECT_LT(items.Corners()[2].x, 1080);
+}
+
 TEST_F(MainScreenPlaces, WhatIsPointedAtStandsInFrontAndNeedsNoTray) {
     ScreenButton& box = Bring("Box", 0);
     ScreenButton& calendar = Bring("Calendar", 1);
