@@ -152,7 +152,7 @@ TEST_F(Delivery, CountsTheAdsOfNewcomers) {
         process->container.Make<AnalyticalRewardCounter>();
         process->container.InjectAll();
         Get<MAnalytics>().TakeCachedEvents();
-        for (int i = 0; i < ads; ++i) Get<MAds>().RewardReceived.Raise();
+        for (int i = 0; i < ads; ++i) Get<MAds>().RewardFinished.Raise(false);
         std::vector<std::string> names;
         for (const CachedEvent& event : Get<MAnalytics>().TakeCachedEvents()) names.push_back(event.name);
         return names;

@@ -18,7 +18,9 @@ static constexpr std::array Milestones{30, 40, 50};
 
 void AnalyticalRewardCounter::Construct(MAds& mAds) {
     _firstDateTime = LoadTime(_needs->prefsManager, _needs->clock, PrefKeys::FirstSessionDateTime);
-    _lifetime.Add(mAds.RewardReceived.Subscribe([this] { OnRewardSeen(); }));
+    _lifetime.Add(mAds.RewardFinished.Subscribe([this](bool isTicketUsed) {
+        if (!isTicketUsed) OnRewardSeen();
+    }));
 }
 
 void AnalyticalRewardCounter::OnRewardSeen() const {

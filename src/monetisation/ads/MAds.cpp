@@ -109,10 +109,15 @@ void MAds::PayWithTicket(const std::string& place, AdViewType type,
     _needs->gameStats.UseTicket();
     const bool isFree = _needs->gameStats.IsLastTicketFree();
     _needs->mAnalytics.OnRewardedStarted(place, type, true, isFree);
-    _needs->mAnalytics.OnRewardedFinished({.placement = place}, type, true, isFree);
-    _needs->mAnalytics.OnRewardSeen();
+    ReportFinished({.placement = place}, type, true, isFree);
     rewardCallback(true);
     RegisterAdTicket();
+}
+
+void MAds::ReportFinished(const AdInformation& ad, AdViewType type, bool isTicketUsed, bool isTicketFree) {
+    _needs->mAnalytics.OnRewardedFinished(ad, type, isTicketUsed, isTicketFree);
+    RewardFinished.Raise(isTicketUsed);
+    _needs->mAnalytics.OnRewardSeen();
 }
 
 void MAds::RegisterAdTicket() {
@@ -127,8 +132,7 @@ void MAds::OnReceived(const AdInformation& ad) {
     RewardReceived.Raise();
     if (!_rewardedEnded) return;
     _lastRewardedShowTime = _needs->clock.Now();
-    _needs->mAnalytics.OnRewardedFinished(ad, _adViewTypes[ad.placement], false, true);
-    _needs->mAnalytics.OnRewardSeen();
+    ReportFinished(ad, _adViewTypes[ad.placement], false, true);
     Answer(true);
 }
 

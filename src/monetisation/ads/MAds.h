@@ -27,10 +27,11 @@ struct AdInformation;
 // greet who opens the game.
 class MAds {
 public:
-    Signal<> RewardReceived;    // by watching an ad
-    Signal<> RewardedTicketed;  // by a ticket instead
-    Signal<> LoadingBegan;      // the first rewarded ad is asked for: other kinds follow
-    Reactive<bool> NoAdsActive; // bought: only ads that the player asks for are left
+    Signal<> RewardReceived;     // by watching an ad
+    Signal<> RewardedTicketed;   // by a ticket instead
+    Signal<bool> RewardFinished; // either, as it is reported; true: by a ticket
+    Signal<> LoadingBegan;       // the first rewarded ad is asked for: other kinds follow
+    Reactive<bool> NoAdsActive;  // bought: only ads that the player asks for are left
 
     void Initialize(); // once the remote values are there
 
@@ -39,11 +40,9 @@ public:
     void PayWithTicket(const std::string& place, AdViewType type,
                        const std::function<void(bool isEarned)>& rewardCallback);
     void RegisterAdTicket();
-    void RegisterAdSkip() { _lastRewardSkipTime = _needs->clock.Now(); } // who has just said no gets no other ad
     void ShowAppOpen(); // once a start; what isn't loaded by then is missed
 
-    // When one was last watched, and when one was last declined, left early, failed or was paid with a ticket. None
-    // yet: never.
+    // When one was last watched, and when one was last left early, failed or was paid with a ticket. None yet: never.
     std::optional<Instant> LastRewardedShowTime() const { return _lastRewardedShowTime; }
     std::optional<Instant> LastRewardSkipTime() const { return _lastRewardSkipTime; }
 
@@ -56,6 +55,8 @@ private:
     void OnHidden(const AdInformation& ad);
     void OnDisplayFailed(const AdInformation& ad);
     void Answer(bool isEarned);
+    void ReportFinished(const AdInformation& ad, AdViewType type, bool isTicketUsed, bool isTicketFree);
+    void RegisterAdSkip() { _lastRewardSkipTime = _needs->clock.Now(); } // no other ad comes soon
 
     friend Container;
     struct Needs {

@@ -31,11 +31,7 @@ void UIRewardedButton::Enable() {
     MustBeMeant::Of(*_button).now = [this] { return !IsFree(); };
     ChangesMeaning::Of(*_button).now = [this] { return static_cast<int>(_currentState); }; // free, or for an ad
     _enabled.Add(_button->Clicked.Subscribe([this] { OnClick(); }));
-    if (_skipAdButton)
-        _enabled.Add(_skipAdButton->Clicked.Subscribe([this] {
-            LockButtons();
-            _needs->mAds.RegisterAdSkip();
-        }));
+    if (_skipAdButton) _enabled.Add(_skipAdButton->Clicked.Subscribe([this] { LockButtons(); }));
     CheckState(WantedState());
 }
 

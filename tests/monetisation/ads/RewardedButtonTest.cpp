@@ -43,7 +43,7 @@ struct RewardedButton : testing::Test, TestPark {
         std::vector<std::string> names;
         for (const std::string& report : TakeReports(Get<MAnalytics>()))
             if (const std::string name = report.substr(0, report.find(' '));
-                name.starts_with("ad_view") || name == "reward_watched")
+                name.starts_with("ad_view") || name.starts_with("reward"))
                 names.push_back(name);
         return names;
     }
@@ -55,6 +55,7 @@ TEST_F(RewardedButton, WaitsForAnAdAndShowsIt) {
     LoadAd();
     EXPECT_EQ(button->State(), RewardedButtonState::Ready);
     process->services.Set("ads", "late 3"); // the next one
+    Prefs().SetInt("AnalyticalRewardCounter_SeenRewardAmount", 29);
 
     Told();
     Tap();
@@ -63,8 +64,8 @@ TEST_F(RewardedButton, WaitsForAnAdAndShowsIt) {
     EXPECT_EQ(earned, 0);
     Pass(1.1);
     EXPECT_EQ(earned, 1) << "who leaves the game now has it";
-    EXPECT_THAT(Told(),
-                ElementsAre("ad_view_request", "ad_view_start", "ad_view_request", "ad_view_finish", "reward_watched"));
+    EXPECT_THAT(Told(), ElementsAre("ad_view_request", "ad_view_start", "ad_view_request", "ad_view_finish",
+                                    "rewards_watched_30", "reward_watched"));
     EXPECT_LT(Now() - before, 0.1) << "what flies waits until the player sees it";
     Pass(4.5);
     EXPECT_EQ(scene->Root().FindNamed("LocalAd"), nullptr) << "a boost already runs down behind it";
