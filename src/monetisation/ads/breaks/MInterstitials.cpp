@@ -57,7 +57,10 @@ void MInterstitials::Construct() {
         _needs->clock.TimeScale = 0;
     }));
     _lifetime.Add(ads.Hidden.Subscribe([this](const AdInformation& ad) { OnHidden(ad); }));
-    _lifetime.Add(ads.DisplayFailed.Subscribe([this](const AdInformation&) { EndAd(); }));
+    _lifetime.Add(ads.DisplayFailed.Subscribe([this](const AdInformation&) {
+        EndAd();
+        EndEvent();
+    }));
 }
 
 Task<> MInterstitials::LoadFirst() {
@@ -134,7 +137,7 @@ bool MInterstitials::IsDue() const {
 }
 
 void MInterstitials::Play() {
-    if (_needs->mAds.NoAdsActive.Get()) return EndEvent(); // bought while it waited
+    if (_needs->mAds.NoAdsActive.Get()) return SkipAd(); // bought while it waited
     _hold = _needs->mSceneLoader.HoldScene();
     _needs->widgetTouches.LetGo(); // a button held down would go on behind the ad
     if (_needs->mRemoteConfig.GetBooleanValue(RemoteKeys::ShowAdBreakScreen))
@@ -144,7 +147,7 @@ void MInterstitials::Play() {
 }
 
 void MInterstitials::ShowInterMethod() {
-    if (_needs->mAds.NoAdsActive.Get()) return EndBreak(); // bought while the break announced itself
+    if (_needs->mAds.NoAdsActive.Get()) return SkipAd(); // bought while the break announced itself
     _needs->clock.TimeScale = 0;
     _needs->iAdService.Interstitial().Show();
     _needs->mAnalytics.OnInterstitialStarted(_interPlace);
@@ -152,9 +155,10 @@ void MInterstitials::ShowInterMethod() {
 
 void MInterstitials::OnHidden(const AdInformation& ad) {
     _lastInterstitialShowTime = _needs->clock.Now();
+    EndAd();
     _needs->mAnalytics.OnInterstitialFinished(ad);
     InterstitialViewed.Raise();
-    EndAd();
+    EndEvent();
 }
 
 void MInterstitials::EndAd() {
@@ -166,11 +170,15 @@ void MInterstitials::EndAd() {
 // Also when the ad failed, or nobody needs to see it any more: what was promised is given.
 void MInterstitials::EndBreak() {
     if (Overlay()) Overlay()->HideAdBreakCanvas();
+    _hold = nullptr;
+    if (const auto callback = std::exchange(_interstitialCallback, {})) callback();
+}
+
+void MInterstitials::SkipAd() {
+    EndBreak();
     EndEvent();
 }
 
 void MInterstitials::EndEvent() {
-    _hold = nullptr;
-    if (const auto callback = std::exchange(_interstitialCallback, {})) callback();
     if (const auto end = std::exchange(_onInterEventEnded, {})) end();
 }

@@ -58,6 +58,7 @@ private:
     void OnHidden(const AdInformation& ad);
     void EndAd();
     void EndBreak();
+    void SkipAd();
     void EndEvent();
 
     friend Container;

@@ -159,8 +159,10 @@ TEST_F(AdBreaks, GiveWhatTheyShowOnce) {
     Pass(60);
     const int gems = Get<GameStats>().HardBalance().Get();
     ASSERT_TRUE(Ask({.gems = 1}));
+    TakeReports(Get<MAnalytics>());
     Pass(10);
     EXPECT_EQ(Get<GameStats>().HardBalance().Get(), gems + 1);
+    EXPECT_TRUE(TakeReports(Get<MAnalytics>(), {"reward", "ad_view_finish"}).back().starts_with("ad_view"));
 }
 
 TEST_F(AdBreaks, GiftIsTwiceWhatTheSlidePaysOrAGem) {
