@@ -116,7 +116,7 @@ void SInvestorIcon::WriteOffer() {
     const bool isGems = offer.gems > 0;
     if (const double amount = isGems ? offer.gems * _needs->gemPromise.Times().Get() : offer.money;
         amount != std::exchange(_writtenAmount, amount)) {
-        _iconInfo->GivenAmount->SetText("+" +
+        _iconInfo->GivenAmount->SetText("+ " +
                                         DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(amount)));
         _iconInfo->Given->SetIcon(isGems ? "Gem" : "Coin");
     }

@@ -18,9 +18,10 @@ void IapShopWindow::OnOpened() {
 void IapShopWindow::Update() {
     if (++_framesOpen <= FramesUntilLaidOut) return;
     for (const ShopIAPButton* offer : Owner().FindAllBelow<ShopIAPButton>()) {
-        if (!offer->Owner().IsActive() || _seenOffers.contains(offer)) continue;
+        if (_seenOffers.contains(offer)) continue;
         if (!_visiblePart->Contains(offer->Owner().Find<Rect>()->MiddleOnScreen())) continue;
         _seenOffers.insert(offer);
+        if (!offer->Owner().IsActive()) continue; // nor is it told when the purchase of another uncovers it
         _needs->mAnalytics.OnIAPInteraction(boost::describe::enum_to_string(_iapSource, ""), "ShopView",
                                             offer->ProductID());
     }
