@@ -2,12 +2,14 @@
 
 #include <spdlog/spdlog.h>
 
+#include <algorithm>
 #include <boost/algorithm/string/case_conv.hpp>
 #include <boost/describe/class.hpp>
 #include <boost/json/serialize.hpp>
 #include <cmath>
 #include <set>
 
+#include "config/remote/EmptyListCounts.h"
 #include "config/remote/RemoteKeys.h"
 #include "core/script/Answers.h"
 #include "engine/content/ContentKind.h"
@@ -80,7 +82,9 @@ bool SaysNo(const std::string& text) {
 }
 
 // What is left of a text that went missing on the way to the service.
-bool IsEmpty(const std::string& text) { return text == "null" || text == "{}" || text == "[]"; }
+bool IsLost(const std::string& key, const std::string& text) {
+    return text == "null" || text == "{}" || (text == "[]" && std::ranges::count(EmptyListCounts::Keys(), key) == 0);
+}
 
 } // namespace
 
@@ -114,7 +118,8 @@ void MRemoteConfig::Take(const std::string& key, const std::string& text, Remote
     const auto refuse = [&] {
         spdlog::error("The remote value '{}' of {} can't be meant: it stays {}", text, key, GetText(key));
     };
-    if (std::holds_alternative<std::string>(entry.value)) return IsEmpty(text) ? refuse() : void(entry.value = text);
+    if (std::holds_alternative<std::string>(entry.value))
+        return IsLost(key, text) ? refuse() : void(entry.value = text);
     if (std::holds_alternative<bool>(entry.value)) {
         const bool isOn = _needs->iRemoteConfigService.GetBoolean(key);
         return isOn || SaysNo(text) ? void(entry.value = isOn) : refuse();

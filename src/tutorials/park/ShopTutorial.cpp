@@ -50,10 +50,11 @@ void ShopTutorial::OnShopFaderShown() {
 void ShopTutorial::OnShopOpened() {
     ShopVisited.Raise();
     EndWith(*_shopScreen);
+    AdAttemptButton& gems = _shopScreen->ShopTutorialButton();
+    if (!gems.Owner().IsActiveItself()) return; // the studio gives none
     _shopScreen->LockClosing();
     Hold([this] { _shopScreen->UnlockClosing(); });
     _shopScreen->LeadTo("Free");
-    AdAttemptButton& gems = _shopScreen->ShopTutorialButton();
     gems.MakeFree();
     Disposable.Add(gems.FreeRewardReceived.SubscribeOnce([this] { OnOfferBought(); }));
     Run("show the free gems", ShowArrowDelayed());

@@ -51,6 +51,15 @@ TEST_F(MRemoteConfigTest, ANumberThatCantBeMeantIsLoggedAndChangesNothing) {
     EXPECT_EQ(remotes().GetIntValue(RemoteKey<int>::Named("skip_after_app_start")), builtIn);
 }
 
+TEST_F(MRemoteConfigTest, WhatMeansNoneCountsWhereThereMayBeNone) {
+    StartWith(R"({ "investor_start_game_level": -1, "investor_station_number": -1,
+                   "shop_gems_for_ad": "[]", "travel_box_config": "[]" })");
+    EXPECT_EQ(remotes().GetIntValue(RemoteKey<int>::Named("investor_start_game_level")), -1);
+    EXPECT_EQ(remotes().GetIntValue(RemoteKey<int>::Named("investor_station_number")), 2);
+    EXPECT_EQ(remotes().GetStringValue(RemoteKey<std::string>::Named("shop_gems_for_ad")), "[]");
+    EXPECT_NE(remotes().GetStringValue(RemoteKey<std::string>::Named("travel_box_config")), "[]");
+}
+
 TEST_F(MRemoteConfigTest, ADamagedSwitchOrTextIsLoggedAndChangesNothing) {
     for (const char* text : {"null", "{}", "tru", "2"}) {
         const LogLines log;

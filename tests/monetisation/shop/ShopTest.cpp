@@ -1,6 +1,6 @@
 #include "monetisation/shop/window/ShopWindow.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "analytics/MAnalytics.h"
 #include "economy/income/MIncome.h"
@@ -9,6 +9,7 @@
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
 #include "monetisation/ads/UIRewardedButton.h"
+#include "monetisation/purchases/MNonConsumables.h"
 #include "monetisation/shop/AdAttemptButton.h"
 #include "monetisation/shop/ShopItem.h"
 #include "monetisation/shop/boxes/ShopBoxes.h"
@@ -20,6 +21,7 @@
 #include "rewards/boxes/opening/LootBoxOpener.h"
 #include "support/Reports.h"
 #include "support/TestPark.h"
+#include "tutorials/park/ShopTutorial.h"
 #include "ui/base/MUI.h"
 
 namespace {
@@ -101,6 +103,45 @@ TEST_F(Shop, GivesGemsForAFewAdsInARow) {
     Pass(0.1);
     EXPECT_TRUE(ad.Owner().IsActive());
     EXPECT_EQ(button.LeftAttempts(), 3);
+}
+
+TEST_F(Shop, ShutsNobodyInWhenTheStudioGivesNoFreeGems) {
+    auto& lesson = scene->container.Get<ShopTutorial>();
+    int lessons = 0;
+    lesson.ShopVisited.Subscribe([&lessons] { ++lessons; }).ForGood();
+    Open();
+    for (const char* gems : {R"([{"Attempts":3,"Cooldown":86400,"Gems":3}])", "[]"}) {
+        SetRemote("shop_gems_for_ad", gems);
+        Window().ContinueOpen(); // past the queue
+        lesson.Subscribe();
+        Pass(1);
+        const AdAttemptButton& free = Window().ShopTutorialButton();
+        EXPECT_EQ(Window().CloseButton().IsUsable(), !free.Owner().IsActive()) << gems;
+        if (free.Owner().IsActive()) free.FreeButton().Click();
+        Window().Close();
+        Pass(1);
+    }
+    EXPECT_EQ(lessons, 2);
+}
+
+TEST_F(Shop, TellsOfTheCardsThatCameIntoSight) {
+    Open();
+    TakeReports(Get<MAnalytics>());
+    const auto seen = [this] {
+        std::string all;
+        for (const std::string& report : TakeReports(Get<MAnalytics>(), {"offer_interaction"})) all += report;
+        return all;
+    };
+    Window().ContinueOpen(); // past the queue
+    Pass(1);
+    EXPECT_THAT(seen(), testing::HasSubstr("ShopView com.vantrell.splashvale.no_ads"));
+    Get<MNonConsumables>().GetUnit<NoAdsNonConsumable>().Activate();
+    Pass(1);
+    EXPECT_EQ(seen(), "") << "the purchase of one uncovers another";
+    Window().Close();
+    Window().ContinueOpen();
+    Pass(1);
+    EXPECT_THAT(seen(), testing::HasSubstr("ShopView com.vantrell.splashvale.permanent_x2"));
 }
 
 TEST_F(Shop, ReportsOnlyAdsThatItShows) {

@@ -2,6 +2,7 @@
 
 #include <spdlog/spdlog.h>
 
+#include "config/remote/EmptyListCounts.h"
 #include "config/remote/MRemoteConfig.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
@@ -14,6 +15,7 @@
 namespace RemoteKeys {
 static const RemoteKey<std::string> ShopGemsForAd{"shop_gems_for_ad"};
 } // namespace RemoteKeys
+static const EmptyListCounts shopMayGiveNone{RemoteKeys::ShopGemsForAd};
 
 static const ContentKind<ShopAdGemButton> shopAdGemButtonKind;
 
