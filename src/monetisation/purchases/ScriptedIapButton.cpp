@@ -1,5 +1,6 @@
 #include "monetisation/purchases/ScriptedIapButton.h"
 
+#include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
 
 #include "analytics/MAnalytics.h"
@@ -10,6 +11,7 @@
 #include "monetisation/purchases/IAPBlockerPopup.h"
 #include "monetisation/purchases/MIAPManager.h"
 #include "monetisation/purchases/Purchases.h"
+#include "platform/store/IProductCatalogue.h"
 
 static const ContentKind<ScriptedIapButton> scriptedIapButtonKind;
 
@@ -19,6 +21,12 @@ void ScriptedIapButton::Enable() {
     _enabled.Add(_needs->mIAPManager.ProductFetched.Subscribe([this](const StoreProduct& product) {
         if (product.id == _productID) OnFetched();
     }));
+    const auto orderChanges = [this](const StoreProduct&) {
+        if (IsPartlyOrdered() != _wasPartlyOrdered) OnFetched();
+    };
+    for (const auto answer :
+         {&MIAPManager::PurchasePending, &MIAPManager::PurchaseSucceeded, &MIAPManager::PurchaseFailed})
+        _enabled.Add((_needs->mIAPManager.*answer).Subscribe(orderChanges));
     OnFetched();
 }
 
@@ -34,14 +42,28 @@ std::string ScriptedIapButton::GetIAPSource() const {
 }
 
 void ScriptedIapButton::OnFetched() {
+    _wasPartlyOrdered = IsPartlyOrdered();
+    Owner().Find<Button>()->SetInteractable(CanBuy());
+    if (const StoreProduct* product = Product()) Fetched.Raise(*product);
+}
+
+bool ScriptedIapButton::CanBuy() const {
     const StoreProduct* product = Product();
-    Owner().Find<Button>()->SetInteractable(product && product->isAvailable);
-    if (product) Fetched.Raise(*product);
+    return product && product->isAvailable && !IsPartlyOrdered();
+}
+
+// By another order. The same one once more is refused by the store.
+bool ScriptedIapButton::IsPartlyOrdered() const {
+    const auto isPending = [this](const std::string& id) { return _needs->mIAPManager.IsPending(id); };
+    const ::Product* own = _needs->iProductCatalogue.Find(_productID);
+    if (own && !isPending(own->id) && std::ranges::any_of(own->pairedWith, isPending)) return true;
+    return std::ranges::any_of(_needs->iProductCatalogue.Products(), [&](const ::Product& whole) {
+        return std::ranges::count(whole.pairedWith, _productID) > 0 && isPending(whole.id);
+    });
 }
 
 void ScriptedIapButton::TryToPurchase() {
-    const StoreProduct* product = Product();
-    if (!product || !product->isAvailable || _isLocked) return;
+    if (!CanBuy() || _isLocked) return;
     if (_sendClick) _needs->mAnalytics.OnIAPInteraction(GetIAPSource(), "Click", _productID);
     _needs->mAnalytics.OnIAPInteraction(GetIAPSource(), "Buy", _productID);
 

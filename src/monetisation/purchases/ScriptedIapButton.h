@@ -10,11 +10,13 @@
 #include "platform/store/IStore.h"
 
 class IAPBlockerPopup;
+class IProductCatalogue;
 class MAnalytics;
 class MIAPManager;
 class Purchases;
 
-// Makes the button beside it buy a product of the store. Grey until the price is known.
+// Makes the button beside it buy a product of the store. Grey until the price is known, and while something that holds
+// a part of it, or that it holds, waits for an approval: nobody pays twice for what lasts.
 class ScriptedIapButton : public Component {
 public:
     ProductName _productID;
@@ -40,16 +42,19 @@ public:
 private:
     void TryToPurchase();
     void OnFetched();
+    bool CanBuy() const;
+    bool IsPartlyOrdered() const;
 
     friend Container;
     struct Needs {
         MIAPManager& mIAPManager;
+        const IProductCatalogue& iProductCatalogue;
         Purchases& purchases;
         IAPBlockerPopup& iapBlockerPopup;
         MAnalytics& mAnalytics;
     };
     Given<Needs> _needs;
-    bool _isLocked = false;
+    bool _isLocked = false, _wasPartlyOrdered = false;
     Subscriptions _enabled, _buying;
 };
 BOOST_DESCRIBE_STRUCT(ScriptedIapButton, (), (_productID, _source, _sourcePrefix, _sendClick))

@@ -54,7 +54,7 @@ public:
 };
 
 // The store of the device, for in-app purchases. What was paid there it hands over at each start of the game, until it
-// hears that the player has it.
+// hears that the player has it; and of what still waits for an approval it says so at each start.
 class IStore {
 public:
     virtual ~IStore() = default;

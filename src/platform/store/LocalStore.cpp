@@ -122,7 +122,6 @@ Task<> LocalStore::Sell(StoreProduct product) {
         co_return;
     }
     if (now.isDeferring) {
-        _listener->OnDeferredPurchase(product);
         co_await HandOverOnceApproved(product);
     } else {
         co_await HandOver(product);
@@ -147,6 +146,7 @@ Task<> LocalStore::HandOver(StoreProduct purchase) {
 }
 
 Task<> LocalStore::HandOverOnceApproved(StoreProduct purchase) {
+    if (_services.Of("store").isDeferring) _listener->OnDeferredPurchase(purchase);
     co_await Until{[this] { return !_services.Of("store").isDeferring; }};
     SetState(purchase.transactionId, OrderState::Paid);
     co_await HandOver(purchase);

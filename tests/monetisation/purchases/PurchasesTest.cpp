@@ -18,6 +18,8 @@
 #include "monetisation/purchases/IAPBlockerPopup.h"
 #include "monetisation/purchases/MIAPManager.h"
 #include "monetisation/purchases/MNonConsumables.h"
+#include "monetisation/purchases/ScriptedIapButton.h"
+#include "monetisation/shop/window/ShopWindow.h"
 #include "outfits/inventory/MInventory.h"
 #include "outfits/items/OutfitsConfig.h"
 #include "platform/store/LocalStore.h"
@@ -117,6 +119,41 @@ TEST_F(PurchasesTest, WhatIsApprovedAfterARestartIsGivenOnceWithoutAnyWindow) {
         EXPECT_TRUE(player.Get<MNonConsumables>().GetUnit<UltimateOfferNonConsumable>().Activated());
         EXPECT_EQ(player.Get<LootBoxInventory>().LastLootBoxIndex(), 1); // the box that comes with it
         EXPECT_EQ(player.Get<QueuedEventsController>().IsHeld(), start == 0) << "as if it had been bought just now";
+    }
+}
+
+TEST_F(PurchasesTest, NobodyPaysForAPartOfWhatWaitsNorForTheWhole) {
+    const auto resting = [](Player& player) {
+        auto& shop = player.Get<MUI>().GetWindow<ShopWindow>();
+        shop.SetChestsState(true, false);
+        shop.ContinueOpen(); // past the queue
+        player.Pass(0.1);
+        std::vector<std::string> products;
+        for (const auto* card : shop.Owner().FindAllBelow<ScriptedIapButton>())
+            if (card->IsActive() && !card->Owner().Find<Button>()->_isInteractable)
+                products.push_back(card->_productID);
+        return products;
+    };
+    for (const auto& [ordered, rest] : {std::pair{NoAdsAndIncome, std::vector<std::string>{NoAds, AllInclusive}},
+                                        {NoAds, {NoAdsAndIncome, AllInclusive}}}) {
+        SCOPED_TRACE(ordered);
+        const std::filesystem::path own = folder.path / ordered;
+        {
+            Player player(own, "defer");
+            player.Get<Purchases>().Buy(AllInclusive, {}); // and the game ends on the store's page
+            player.Pass(0.1);
+        }
+        {
+            Player player(own, "defer");
+            EXPECT_THAT(resting(player), testing::IsEmpty());
+            player.Buy(ordered);
+            EXPECT_THAT(resting(player), testing::UnorderedElementsAreArray(rest));
+        }
+        Player player(own, "defer");
+        EXPECT_THAT(resting(player), testing::UnorderedElementsAreArray(rest)) << "the store says so anew";
+        player.game.process.services.Set("store", "ready");
+        player.Pass(1);
+        EXPECT_THAT(resting(player), testing::IsEmpty());
     }
 }
 
