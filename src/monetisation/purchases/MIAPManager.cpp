@@ -135,21 +135,27 @@ bool MIAPManager::TakePurchasedProduct(const StoreProduct& product) {
         spdlog::error("Take purchased product failed");
         return false;
     }
-    if (!WasTaken(transaction)) {
-        std::vector<std::string> taken;
-        LoadRecord(_needs->prefsManager, PrefKeys::TakenPurchases, taken);
-        if (taken.size() >= RememberedPurchases) taken.erase(taken.begin());
-        taken.push_back(transaction);
-        SaveRecord(_needs->prefsManager, PrefKeys::TakenPurchases, taken);
-    }
+    NoteTaken(transaction);
     _needs->scenes.tasks.Start("confirm a purchase", _needs->scenes.life.Token(), ConfirmLater(transaction));
     return true;
 }
 
-bool MIAPManager::WasTaken(const std::string& transactionId) const {
+static std::vector<std::string> LoadTaken(PrefsManager& prefs) {
     std::vector<std::string> taken;
-    LoadRecord(_needs->prefsManager, PrefKeys::TakenPurchases, taken);
-    return std::ranges::count(taken, transactionId) > 0;
+    LoadRecord(prefs, PrefKeys::TakenPurchases, taken);
+    return taken;
+}
+
+bool MIAPManager::WasTaken(const std::string& transactionId) const {
+    return std::ranges::count(LoadTaken(_needs->prefsManager), transactionId) > 0;
+}
+
+void MIAPManager::NoteTaken(const std::string& transactionId) {
+    if (WasTaken(transactionId)) return;
+    std::vector<std::string> taken = LoadTaken(_needs->prefsManager);
+    if (taken.size() >= RememberedPurchases) taken.erase(taken.begin());
+    taken.push_back(transactionId);
+    SaveRecord(_needs->prefsManager, PrefKeys::TakenPurchases, taken);
 }
 
 // Once what it buys is on disk.

@@ -36,7 +36,9 @@ public:
     const std::vector<StoreProduct>& PurchasedProducts() const { return _purchasedProducts; }
     const StoreProduct* HasPurchasedProduct(std::string_view id) const;
     bool TakePurchasedProduct(const StoreProduct& product);
-    bool IsPending(std::string_view id) const; // a purchase that lasts waits for its approval
+    bool WasTaken(const std::string& transactionId) const; // in the park that the saves hold now
+    void NoteTaken(const std::string& transactionId);      // also what the store has long forgotten
+    bool IsPending(std::string_view id) const;             // a purchase that lasts waits for its approval
 
     void OnInitialized() override;
     void OnInitializeFailed(InitializationFailureReason error, const std::string& message) override;
@@ -49,7 +51,6 @@ private:
     void AddToPending(const std::string& id);
     void RemoveFromPending(const std::string& id, const char* cause);
     const std::vector<std::string>& PairedWith(std::string_view id) const;
-    bool WasTaken(const std::string& transactionId) const;
     Task<> ConfirmLater(std::string transactionId) const;
     Task<> AnnounceLater(StoreProduct purchase) const;
 

@@ -14,10 +14,12 @@ static const PrefKey<std::string> OrderedGemTimes{"Purchases_GemTimes"}; // all 
 } // namespace PrefKeys
 
 void OrderPromises::Construct(const MIAPManager& store) {
-    _lifetime.Add(store.PurchaseFailed.Subscribe([this](const StoreProduct& failed) {
-        ByNumber promises = Load();
-        if (promises.erase(failed.orderNumber) > 0) Save(promises);
-    }));
+    _lifetime.Add(store.PurchaseFailed.Subscribe([this](const StoreProduct& failed) { Forget(failed.orderNumber); }));
+}
+
+void OrderPromises::Forget(const std::string& orderNumber) {
+    ByNumber promises = Load();
+    if (promises.erase(orderNumber) > 0) Save(promises);
 }
 
 // Older games kept a promise by its product, or by its transaction once it waited for an approval.

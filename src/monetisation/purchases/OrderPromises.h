@@ -31,6 +31,7 @@ public:
     void Keep(const std::string& orderNumber, OrderPromise promise);
     // Of what was paid. An answer without a number is given the best promise that may be meant.
     OrderPromise Take(const StoreProduct& paid);
+    void Forget(const std::string& orderNumber);
 
     // Tells of each open order which thing it is for, and keeps what it is for by now: a piggy bank may still gain.
     void Renew(const std::function<std::string(const std::string& which)>& renewed);

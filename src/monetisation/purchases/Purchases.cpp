@@ -14,6 +14,7 @@
 #include "monetisation/purchases/MIAPManager.h"
 #include "monetisation/purchases/OrderPromises.h"
 #include "monetisation/purchases/ProductCatalogue.h"
+#include "monetisation/purchases/UnsentPurchases.h"
 #include "park/levels/MGame.h"
 #include "rewards/GemPromise.h"
 #include "saves/PrefsManager.h"
@@ -42,6 +43,7 @@ Task<> Purchases::DeliverSoon() {
     co_await Frames{2}; // all of the scene is awake, and hears of rewards
     _isOpen = true;
     if (!CanGive()) co_return;
+    for (const UnsentPurchase& missing : _needs->unsentPurchases.Missing()) DeliverAgain(missing);
     const std::vector<StoreProduct> waiting = _needs->mIAPManager.PurchasedProducts();
     for (const StoreProduct& product : waiting) Deliver(product);
 }
@@ -63,19 +65,27 @@ void Purchases::Buy(const std::string& productID, PurchaseOccasion occasion) {
 
 void Purchases::Deliver(const StoreProduct& product) {
     if (!_needs->mIAPManager.HasPurchasedProduct(product.id)) return; // a restored one, which has only its unit
-    PurchaseOccasion occasion;
     {
         const PrefsManager::Batch together(_needs->prefsManager);
-        if (!_needs->mIAPManager.TakePurchasedProduct(product)) return;
-        OrderPromise promise = _needs->orderPromises.Take(product);
-        const GemPromise::Kept kept(_needs->gemPromise, promise.GemTimes);
-        occasion = {.from = StartPointOf(product),
-                    .source = std::move(promise.Source),
-                    .label = std::move(promise.Label),
-                    .which = std::move(promise.Which)};
-        Give(product, occasion);
+        const bool isKnown = _needs->mIAPManager.WasTaken(product.transactionId); // the store hadn't heard of it
+        if (!_needs->mIAPManager.TakePurchasedProduct(product) || isKnown) return;
+        const OrderPromise promise = _needs->orderPromises.Take(product);
+        Report(product, promise);
+        _needs->unsentPurchases.Keep({product.id, product.transactionId, product.orderNumber, promise});
+        Give(product, promise);
     }
-    Report(product, occasion);
+    Delivered.Raise(product);
+}
+
+// It came to a park whose place another copy of the saves has taken. The studio was told then.
+void Purchases::DeliverAgain(const UnsentPurchase& missing) {
+    const StoreProduct product{.id = missing.Product, .transactionId = missing.Transaction};
+    {
+        const PrefsManager::Batch together(_needs->prefsManager);
+        _needs->mIAPManager.NoteTaken(missing.Transaction);
+        _needs->orderPromises.Forget(missing.OrderNumber); // the copy may have been made before the store's answer
+        Give(product, missing.Promise);
+    }
     Delivered.Raise(product);
 }
 
@@ -84,14 +94,17 @@ Ref<Object> Purchases::StartPointOf(const StoreProduct& product) {
     return noted && noted.mapped() ? noted.mapped() : Ref<Object>(_needs->baseUI._canvas->Owner());
 }
 
-void Purchases::Give(const StoreProduct& product, const PurchaseOccasion& occasion) const {
+void Purchases::Give(const StoreProduct& product, const OrderPromise& promise) {
+    const GemPromise::Kept kept(_needs->gemPromise, promise.GemTimes);
+    const PurchaseOccasion occasion{
+        .from = StartPointOf(product), .source = promise.Source, .label = promise.Label, .which = promise.Which};
     if (const auto giver = _givers.find(product.id); giver != _givers.end()) return giver->second(occasion);
     for (const auto& reward : _needs->productCatalogue.RewardsOf(product.id))
         reward->Give(_needs->rewardEvents, occasion.from.Get(), {.sourceType = occasion.SourceType()});
 }
 
-void Purchases::Report(const StoreProduct& product, const PurchaseOccasion& occasion) const {
+void Purchases::Report(const StoreProduct& product, const OrderPromise& promise) const {
     _needs->mAnalytics.OnIAPPayment(product.type, product.id, product.transactionId,
                                     fmt::format("{}.{:02}", product.price / 100, product.price % 100), product.currency,
-                                    occasion.label, occasion.source);
+                                    promise.Label, promise.Source);
 }

@@ -20,7 +20,10 @@ class OrderPromises;
 class PrefsManager;
 class ProductCatalogue;
 class Scene;
+class UnsentPurchases;
+struct OrderPromise;
 struct RewardEvents;
+struct UnsentPurchase;
 
 // Where something was bought. All but the first is kept with the order.
 struct PurchaseOccasion {
@@ -52,9 +55,10 @@ private:
     Task<> DeliverSoon();
     bool CanGive() const;
     void Deliver(const StoreProduct& product);
+    void DeliverAgain(const UnsentPurchase& missing);
     Ref<Object> StartPointOf(const StoreProduct& product);
-    void Give(const StoreProduct& product, const PurchaseOccasion& occasion) const;
-    void Report(const StoreProduct& product, const PurchaseOccasion& occasion) const;
+    void Give(const StoreProduct& product, const OrderPromise& promise);
+    void Report(const StoreProduct& product, const OrderPromise& promise) const;
 
     friend Container;
     struct Needs {
@@ -66,6 +70,7 @@ private:
         const BaseUI& baseUI;
         GemPromise& gemPromise;
         OrderPromises& orderPromises;
+        UnsentPurchases& unsentPurchases;
         const MSceneLoader& mSceneLoader;
     };
     Given<Needs> _needs;

@@ -22,8 +22,7 @@ void CloudBootstrapPart::Construct(Scenes& scenes) {
     const ICloudPlatformImplementation& cloud = _needs->iCloudPlatformImplementation;
     _lifetime.Add(cloud.AuthStatusChanged.Subscribe([this](bool authenticated) { OnAuthenticated(authenticated); }));
     _lifetime.Add(cloud.OnDataLoaded.Subscribe([this](const auto& record) { OnDataLoaded(record); }));
-    const int* state = _needs->saveStore.Find<int>(PrefKeys::IsAuthorized);
-    if (state && *state == LoggedIn) scenes.tasks.Start("log in again", scenes.life.Token(), LogInAgain());
+    if (StaysLoggedIn()) scenes.tasks.Start("log in again", scenes.life.Token(), LogInAgain());
 }
 
 // Whether the cloud is used is known only once the remote values are.
@@ -37,9 +36,11 @@ bool CloudBootstrapPart::IsOffered() const {
            _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseCloud);
 }
 
-bool CloudBootstrapPart::IsLoggedIn() const {
+bool CloudBootstrapPart::IsLoggedIn() const { return _authenticated && StaysLoggedIn(); }
+
+bool CloudBootstrapPart::StaysLoggedIn() const {
     const int* state = _needs->saveStore.Find<int>(PrefKeys::IsAuthorized);
-    return _authenticated && state && *state == LoggedIn;
+    return state && *state == LoggedIn;
 }
 
 std::string CloudBootstrapPart::UserId() const { return _needs->iCloudPlatformImplementation.UserId(); }

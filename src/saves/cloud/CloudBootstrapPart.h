@@ -37,6 +37,7 @@ public:
     void LogIn(std::string_view source); // "loading_popup", "main" or "settings"
     void LogOut();
     bool IsLoggedIn() const;
+    bool StaysLoggedIn() const; // whoever has logged in is again at each start, once the cloud answers
     bool CanWriteToCloud() const { return IsLoggedIn() && WritingEnabled; }
     void Sync(const CloudRecord& data); // sends it, when it may
 

@@ -12,6 +12,7 @@
 #include "monetisation/purchases/MNonConsumables.h"
 #include "monetisation/purchases/OrderPromises.h"
 #include "monetisation/purchases/Purchases.h"
+#include "monetisation/purchases/UnsentPurchases.h"
 #include "park/levels/MGame.h"
 #include "rewards/RewardEvents.h"
 #include "rewards/boxes/opening/LootBoxOpener.h"
@@ -52,8 +53,8 @@ public:
     explicit CloudSavePopupEvent(CloudMainPart& owner) : QueuedEvent(&owner, false, OnScreen) {}
     bool IsGlobal() const override { return true; }
     void Play() override {
-        if (!_eventHolder->CanOfferLogin()) return InvokeEnded(); // meanwhile
         const auto& needs = _eventHolder->_needs;
+        if (needs->cloudBootstrapPart.StaysLoggedIn()) return InvokeEnded(); // meanwhile
         if (needs->gameStats.LevelNumber() > 0) needs->prefsManager.SetInt(SecondLevelShown, 1);
         MUI& mUI = needs->mUI;
         _lifetimeDisposables.Add(
@@ -137,8 +138,8 @@ void CloudMainPart::TellOfFailedLogin() {
 }
 
 void CloudMainPart::OfferLoginInSecondPark() {
-    const bool isDue =
-        CanOfferLogin() && !_needs->prefsManager.HasKey(SecondLevelShown) && _needs->gameStats.LevelNumber() > 0;
+    const bool isDue = !_needs->cloudBootstrapPart.StaysLoggedIn() && !_needs->prefsManager.HasKey(SecondLevelShown) &&
+                       _needs->gameStats.LevelNumber() > 0;
     if (!isDue) return;
     _lifetime.Add(_needs->mGame.GameLoaded.SubscribeOnce(
         [this] { In().tasks.Start("offer the cloud", In().life.Token(), OfferLoginSoon()); }));
@@ -149,15 +150,9 @@ Task<> CloudMainPart::OfferLoginSoon() {
     LaunchPopupEvent();
 }
 
-// Who has logged in may only have a slow cloud, and is logged in again at each start.
-bool CloudMainPart::CanOfferLogin() const {
-    const int* login = _needs->saveStore.Find<int>(PrefKeys::IsAuthorized);
-    return !login || *login != 1;
-}
-
 void CloudMainPart::LaunchPopupEvent() {
     spdlog::warn("Launch popup event");
-    if (!_offer.expired() || !CanOfferLogin()) return;
+    if (!_offer.expired() || _needs->cloudBootstrapPart.StaysLoggedIn()) return;
     const auto offer = std::make_shared<CloudSavePopupEvent>(*this);
     _offer = offer;
     _needs->queuedEventsController.AddEvent(offer);
@@ -182,6 +177,7 @@ void CloudMainPart::Push() {
     spdlog::debug("Constructing save data {}", copy.size());
     _synced = true;
     _needs->cloudBootstrapPart.Sync(copy);
+    _needs->unsentPurchases.ForgetSent();
 }
 
 void CloudMainPart::ClearIosCloud() {

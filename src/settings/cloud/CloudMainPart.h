@@ -22,6 +22,7 @@ class PrefsManager;
 class Purchases;
 class QueuedEventsController;
 class SaveStore;
+class UnsentPurchases;
 struct ApprovedKeys;
 struct RewardEvents;
 
@@ -49,7 +50,6 @@ private:
     void Follow();
     void TellOfFailedLogin();
     void OfferLoginInSecondPark();
-    bool CanOfferLogin() const;
     Task<> OfferLoginSoon();
     Task<> PushNowAndThen();
     Task<> CompareSoon(CloudRecord copy);
@@ -81,6 +81,7 @@ private:
         const Purchases& purchases;
         MNonConsumables& mNonConsumables;
         const OrderPromises& orderPromises;
+        UnsentPurchases& unsentPurchases;
         const Clock& clock;
     };
     Given<Needs> _needs;

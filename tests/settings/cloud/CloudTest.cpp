@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "analytics/MAnalytics.h"
 #include "app/game/Game.h"
 #include "assistant/visits/AssistantKeys.h"
 #include "core/scenes/SceneList.h"
@@ -34,6 +35,7 @@
 #include "settings/cloud/CloudTroublePopup.h"
 #include "support/LogLines.h"
 #include "support/PassingFolder.h"
+#include "support/Reports.h"
 #include "ui/base/MUI.h"
 
 namespace {
@@ -241,6 +243,45 @@ TEST_F(CloudTest, WhatIsPaidWhileTheTakenParkBeginsIsGivenThere) {
     device.Start(cloud.path);
     EXPECT_GT(device.Get<GameStats>().HardBalance().Get(), 0);
     EXPECT_TRUE(device.Get<MNonConsumables>().GetUnit<NoAdsNonConsumable>().Activated());
+}
+
+// In this start of the game, or in one that ended without an answer.
+TEST_F(CloudTest, WhatWasPaidBeforeTheAnswerIsInTheChosenParkOnceAndInNoOtherAccount) {
+    for (const auto& [isCloudChosen, hasEnded] :
+         {std::pair{true, false}, {true, true}, {false, false}, {false, true}}) {
+        SCOPED_TRACE(fmt::format("{} {}", isCloudChosen, hasEnded));
+        CloudRecord copy = fromElsewhere;
+        copy[PrefKeys::LevelNumber] = "0"; // where no event announces itself
+        PutCopy(copy);
+        Device device(cloud.path, loggedIn);
+        const auto gems = [&device] { return device.Get<GameStats>().HardBalance().Get(); };
+        std::vector<std::string> told;
+        const auto listen = [&] {
+            std::ranges::copy(TakeReports(device.Get<MAnalytics>(), {"iap_payment"}), std::back_inserter(told));
+        };
+        device.Pass(0.2);
+        const int before = isCloudChosen ? 0 : gems();
+        device.Get<MIAPManager>().ProcessPurchase({.id = "com.vantrell.splashvale.gems_small", .transactionId = "1"});
+        listen();
+        if (hasEnded) device.Start(cloud.path);
+        ASSERT_TRUE(device.Opens<CloudSelectPopup>());
+        const auto& choice = device.Of<MUI>().GetWindow<CloudSelectPopup>();
+        (isCloudChosen ? choice._cloudButton : choice._localButton)->Click();
+        device.Pass(3);
+        listen();
+        EXPECT_EQ(gems(), before + 80);
+        EXPECT_EQ(told.size(), 1u);
+
+        const PassingFolder otherAccount;
+        copy[PrefKeys::CloudDeviceID] = "of somebody else";
+        std::ofstream(otherAccount.path / LocalCloud::SaveName) << WriteCloudRecord(copy);
+        device.Start(otherAccount.path);
+        EXPECT_EQ(gems(), before + 80);
+        ASSERT_TRUE(device.Opens<CloudSelectPopup>());
+        device.Of<MUI>().GetWindow<CloudSelectPopup>()._cloudButton->Click();
+        device.Pass(3);
+        EXPECT_EQ(gems(), 0);
+    }
 }
 
 TEST_F(CloudTest, AnOrderThatWaitsForItsApprovalBringsWhatItShowedInTheTakenPark) {
