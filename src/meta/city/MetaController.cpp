@@ -49,6 +49,9 @@ void MetaController::OnAwake() {
         _needs->baseUI.ShowWindowByFade<ResearchScreen>();
         SwitchedToResearch.Raise();
     }));
+    _visit.Add(_needs->baseUI.GetWindow<ResearchScreen>().Closed1.Subscribe([this] {
+        if (_city->IsActive() && Screen().IsOpened.Get()) MetaEnabled.Raise(); // else he has gone on, or to the shop
+    }));
     _visit.Add(Screen().MetaInventoryClicked.Subscribe([this] { OpenInventory(); }));
     _visit.Add(Screen().Exited.SubscribeOnce(
         [this] { _needs->queuedEventsController.AddEvent(std::make_shared<CoreGameEvent>(*this)); }));
@@ -69,8 +72,8 @@ void MetaController::OpenInventory() {
 }
 
 void MetaController::DisableMeta() const {
-    _needs->baseUI.CloseAllWindows();
     _city->SetActive(false);
+    _needs->baseUI.CloseAllWindows();
 }
 
 void MetaController::Dispose() {

@@ -69,8 +69,6 @@ private:
     void Bounce(const CityObjectData& building);
     void Switch(bool& lock, bool isLocked);
     void ShowWhatIsOpen() const;
-    void SendOpenedEvent() override {}
-    void SendClosedEvent() override {}
 
     friend Container;
     struct Needs {

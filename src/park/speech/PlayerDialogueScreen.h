@@ -34,6 +34,8 @@ public:
         bool darkens = true;    // else somebody else has darkened what is behind
     };
     void Initialize(Speech speech);
+    void SetTapLockTo(bool isLocked) { _tapLocked = isLocked; } // while something else is shown between two texts
+    void OnClicked();                                           // goes on as by a tap
     void LateUpdate() override;
 
     WindowType _windowType() const override { return {"PlayerDialogueScreen"}; }
@@ -48,7 +50,6 @@ private:
     void LightUp() const; // what is shown
     void Stand(Vec2 figureAway, Vec2 wordsAway) const;
     void MakeWayFor(const Rect& widget) const;
-    void OnClicked();
     void PrintNextDialogue();
 
     Speech _speech;

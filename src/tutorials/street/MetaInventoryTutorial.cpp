@@ -9,6 +9,7 @@
 #include "meta/deck/CardPreviewPopup.h"
 #include "meta/deck/MetaCardUI.h"
 #include "meta/deck/MetaInventoryScreen.h"
+#include "monetisation/ads/breaks/NoActionsInterstitials.h"
 #include "saves/PrefsManager.h"
 #include "tutorials/TutorialKind.h"
 #include "tutorials/street/UsingMetaCardTutorial.h"
@@ -20,9 +21,23 @@ static constexpr int LeastCards = 2;
 
 CityObjectData* MetaInventoryTutorial::Opens() const { return &City()._inventoryBuildingData; }
 
+void MetaInventoryTutorial::Subscribe() {
+    const MetaController& street = _needs->metaController;
+    NoActionsInterstitials& idleAds = _needs->noActionsInterstitials;
+    _withoutIdleAds.Add(street.Awaken.Subscribe([&idleAds] { idleAds.SwitchIsStopped(true); }));
+    _withoutIdleAds.Add(street.Disposed.Subscribe([&idleAds] { idleAds.SwitchIsStopped(false); }));
+    StreetTutorial::Subscribe();
+}
+
+void MetaInventoryTutorial::AllowIdleAds() {
+    _withoutIdleAds.Clear();
+    _needs->noActionsInterstitials.SwitchIsStopped(false);
+}
+
 Task<> MetaInventoryTutorial::Teach() {
     co_await UntilInCity([this] { return CardAmount() >= LeastCards; });
     Begin();
+    Hold([this] { AllowIdleAds(); });
     City().SwitchRunningLocked(true);
     City().SwitchResearchLocked(true);
     const auto exit = HoldExit();
@@ -34,6 +49,7 @@ Task<> MetaInventoryTutorial::Teach() {
     HideArrow();
     exit->Release();
     co_await TeachThere();
+    AllowIdleAds();
 
     if (!_needs->prefsManager.HasKey(UsingMetaCardTutorial::EndedKey)) { // there is more to learn in the park
         City().SwitchBuildingLocked(true);

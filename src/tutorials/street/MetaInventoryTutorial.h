@@ -8,6 +8,7 @@ class MetaCardUI;
 class MetaInventoryTutorial : public StreetTutorial {
 public:
     using StreetTutorial::StreetTutorial;
+    void Subscribe() override;
 
 private:
     static inline const PrefKey<int> EndedKey{"MetaInventoryTutorial_IsEnded"};
@@ -16,4 +17,7 @@ private:
     Task<> Teach() override;
     Task<> TeachThere();
     Task<> TeachLevels(const MetaCardUI& growing);
+    void AllowIdleAds();
+
+    Subscriptions _withoutIdleAds; // the visits until he knows the deck
 };

@@ -55,13 +55,6 @@ void ReceivingMetaCardTutorial::StartTutorial() {
     Run("the first idea", Teach());
 }
 
-Task<> ReceivingMetaCardTutorial::Say(const char* term) const {
-    auto& dialogue = _needs->mUI.GetWindow<PlayerDialogueScreen>();
-    dialogue.Initialize({.texts = {_needs->texts.Get(term)}, .appearDelay = 0.4f});
-    _needs->mUI.ShowWindowByFade<PlayerDialogueScreen>();
-    co_await Next{dialogue.Closed1};
-}
-
 Task<> ReceivingMetaCardTutorial::Teach() {
     MetaInventory::Card card;
     {
@@ -69,17 +62,26 @@ Task<> ReceivingMetaCardTutorial::Teach() {
         _needs->prefsManager.SetInt(PrefKeys::TutorMetaCardEnded, 1);
         card = _needs->parkMetaCardProvider.ProvideParkCard();
     }
-    Object& bottle =
-        _needs->templates.Instantiate("widgets/wharf/WashedUp", _needs->mUI.GetWindow<PlayerDialogueScreen>().Owner());
+    auto& dialogue = _needs->mUI.GetWindow<PlayerDialogueScreen>();
+    Object& bottle = _needs->templates.Instantiate("widgets/wharf/WashedUp", dialogue.Owner());
     bottle.SetActive(true);
+    Texts& texts = _needs->texts;
+    dialogue.Initialize(
+        {.texts = {texts.Get("ReceivingCardDialogue0"), texts.Get("ReceivingCardDialogue1")}, .appearDelay = 0.4f});
+    _needs->mUI.ShowWindowByFade<PlayerDialogueScreen>();
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
-    co_await Say("ReceivingCardDialogue0");
+    co_await Next{dialogue.PrintedText};
+    Hold([&dialogue] { dialogue.SetTapLockTo(false); });
+    dialogue.SetTapLockTo(true); // the next tap opens it
+    co_await Next{dialogue.ClickedWhenLocked};
     bottle.Destroy();
     auto& found = _needs->mUI.GetWindow<MetaLootBoxScreen>();
     _queuedEventsController.Mediator.AddToExceptions<MetaLootBoxScreen>(1); // this event holds the queue
     found.OpenByFade({card}, false);
     co_await Next{found.Closed1};
-    co_await Say("ReceivingCardDialogue1");
+    dialogue.SetTapLockTo(false);
+    dialogue.OnClicked();
+    co_await Next{dialogue.Closing};
     _metaButton->SwitchLockedTo(false);
     Disposable.Add(_metaButton->LockableButton().OnClick().SubscribeOnce([this] {
         _needs->metaTutorialStepsLogger.Reached(TutorialKey::MetaButtonClicked);

@@ -27,7 +27,6 @@ private:
     void StartTutorial() override;
     Task<> Wait();
     Task<> Teach();
-    Task<> Say(const char* term) const;
 
     friend Container;
     struct Needs {

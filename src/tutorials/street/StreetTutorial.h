@@ -17,6 +17,7 @@ class MetaCardUI;
 class MetaInventory;
 class MetaMainScreen;
 class MetaTutorialStepsLogger;
+class NoActionsInterstitials;
 class Object;
 class PrefsManager;
 class Rect;
@@ -71,6 +72,7 @@ protected:
         const IdleRunningProgress& idleRunningProgress;
         const IdleRunningConfig& idleRunningConfig;
         const MetaInventory& metaInventory;
+        NoActionsInterstitials& noActionsInterstitials;
     };
     Given<Needs> _needs;
 

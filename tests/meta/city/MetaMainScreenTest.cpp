@@ -1,10 +1,13 @@
 #include "meta/city/MetaMainScreen.h"
 
+#include "analytics/MAnalytics.h"
 #include "engine/world/camera/Camera.h"
 #include "meta/VisitedStreet.h"
+#include "meta/city/MetaController.h"
 #include "meta/research/ResearchScreen.h"
 #include "meta/running/IdleCurrencyController.h"
 #include "rewards/meta/MetaRewards.h"
+#include "support/Reports.h"
 #include "view/tapping/MouseClickableObject.h"
 #include "view/tapping/MouseClickableRaycaster.h"
 
@@ -34,6 +37,36 @@ TEST_F(MetaMainScreenTest, ATappedBuildingOpensAtOnce) {
     city._raycaster->CastDown(at, std::make_shared<PressedInPark>());
     city._raycaster->CastUp(at);
     EXPECT_TRUE(Window<ResearchScreen>().IsOpened.Get());
+}
+
+// A lesson may wait for that.
+TEST_F(MetaMainScreenTest, WhoHasLeftTheThinkTankSeesTheCity) {
+    int seen = 0;
+    const Subscription looking = Street().Get<MetaController>().MetaEnabled.Subscribe([&seen] { ++seen; });
+    const auto leaves = [this] {
+        city.ResearchClicked.Raise();
+        park.Run(0.5);
+        Window<ResearchScreen>().CloseByFade();
+    };
+    leaves();
+    EXPECT_EQ(seen, 0) << "it is still there";
+    park.Run(0.5);
+    EXPECT_EQ(seen, 1);
+    leaves();
+    city.InvestorClicked.Raise(); // a hasty finger
+    park.Run(0.5);
+    EXPECT_EQ(seen, 1);
+    EXPECT_FALSE(city.IsOpened.Get());
+}
+
+TEST_F(MetaMainScreenTest, TheStudioHearsHowLongThePlayerIsThere) {
+    TakeReports(Get<MAnalytics>());
+    city.Close();
+    city.Open();
+    const auto told = TakeReports(Get<MAnalytics>());
+    ASSERT_EQ(told.size(), 2u);
+    EXPECT_TRUE(told.front().starts_with("window_closed MetaMainScreen"));
+    EXPECT_EQ(told.back(), "window_opened MetaMainScreen -1");
 }
 
 } // namespace

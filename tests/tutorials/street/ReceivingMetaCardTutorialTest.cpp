@@ -6,8 +6,14 @@
 #include "app/game/Game.h"
 #include "app/player/SensiblePlayer.h"
 #include "core/stats/LevelStats.h"
+#include "engine/scene/Scenes.h"
 #include "meta/cards/MetaInventory.h"
 #include "meta/park/MetaButton.h"
+#include "meta/research/MetaLootBoxScreen.h"
+#include "park/screen/GameScreen.h"
+#include "park/speech/PlayerDialogueScreen.h"
+#include "ui/base/MUI.h"
+#include "ui/screen/ScreenButton.h"
 
 namespace {
 
@@ -39,6 +45,13 @@ struct NewPlayer : testing::Test {
 TEST_F(NewPlayer, GetsTheFirstIdeaWithTheFourthStarLevel) {
     ASSERT_TRUE(PlayUntil([this] { return MetaButton::IsStarLevelReached(Stats()); }, 1e30, 1800));
     EXPECT_TRUE(PlayUntil([this] { return HasIdea(); }, 0, 30)) << "whatever else that star level brings";
+
+    auto& ui = game->process.scenes.Find("Main")->container.Get<MUI>();
+    const auto& words = ui.GetWindow<PlayerDialogueScreen>();
+    EXPECT_TRUE(PlayUntil([&ui] { return ui.GetWindow<MetaLootBoxScreen>().IsOpened.Get(); }, 0, 30));
+    EXPECT_TRUE(words.IsOpened.Get()) << "they go on about it afterwards";
+    EXPECT_TRUE(PlayUntil([&words] { return !words.IsOpened.Get(); }, 0, 30));
+    EXPECT_FALSE(ui.GetWindow<GameScreen>().Button("WharfStreet").isLocked);
 }
 
 } // namespace

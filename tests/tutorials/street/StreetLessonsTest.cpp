@@ -8,11 +8,13 @@
 #include "core/stats/LevelStats.h"
 #include "engine/widgets/Button.h"
 #include "meta/StreetPark.h"
+#include "meta/StreetVisitor.h"
 #include "meta/deck/MetaCardUI.h"
 #include "meta/deck/MetaInventoryScreen.h"
 #include "meta/road/window/IdleRunningScreen.h"
 #include "meta/running/IdleRunningProgress.h"
 #include "meta/running/RewardedDashAttemptController.h"
+#include "support/LogLines.h"
 #include "ui/base/BaseUI.h"
 
 namespace {
@@ -59,7 +61,7 @@ TEST_F(StreetLessonsTest, TheFirstRunKeepsWhoeverCanGoOn) {
         park.Run(0.1);
         return road()->_leave->IsActive();
     };
-    park.Run(5); // the first dash
+    park.Run(5);                             // the first dash
     static constexpr double Nothing = -1e30; // also with what guests pay meanwhile
     EXPECT_FALSE(canLeave(1e9));
     EXPECT_FALSE(canLeave(Nothing)) << "an ad takes him on";
@@ -99,6 +101,26 @@ TEST_F(StreetLessonsTest, TheDeckLeadsToAnIdeaThatCanGrow) {
     PlayUntil(isLed, "the deck");
     EXPECT_TRUE(opens[&other]);
     EXPECT_FALSE(opens[&Idea()]);
+}
+
+// Which would come to who only reads.
+TEST_F(StreetLessonsTest, NoIdleAdsComeOnTheStreetBeforeTheDeckIsKnown) {
+    std::ofstream(park.game->Profile() / "remote.json")
+        << R"({"use_meta": true, "use_no_actions_interstitials": true})";
+    const auto comesWhile = [](const StreetVisitor& player) {
+        const LogLines log(spdlog::level::debug);
+        player.Pass(5);
+        return log.Has("Show inter no_actions_interstitial");
+    };
+    for (const bool isKnown : {false, true}) {
+        if (isKnown) Get<PrefsManager>().SetInt("MetaInventoryTutorial_IsEnded", 1);
+        park.Start();
+        const StreetVisitor player(*park.game);
+        player.Go();
+        EXPECT_EQ(comesWhile(player), isKnown);
+        player.Return();
+        EXPECT_TRUE(comesWhile(player));
+    }
 }
 
 } // namespace

@@ -4,7 +4,6 @@
 #include "engine/content/Services.h"
 #include "engine/frame/Clock.h"
 #include "monetisation/ads/breaks/MInterstitials.h"
-#include "ui/base/MUI.h"
 #include "view/input/Fingers.h"
 
 namespace RemoteKeys {
@@ -19,9 +18,14 @@ void NoActionsInterstitials::Wake() {
     _noActionRequiredTime = static_cast<float>(_needs->mRemoteConfig.GetDoubleValue(RemoteKeys::NoActionsTime));
 }
 
+void NoActionsInterstitials::SwitchIsStopped(bool isStopped) {
+    _isStopped = isStopped;
+    _noActionTime = 0;
+}
+
 void NoActionsInterstitials::Update() {
-    const bool watches = _needs->fingers.Count() == 0 && _needs->mUI.Owner().IsActive();
-    _noActionTime = watches ? _noActionTime + _needs->clock.DeltaTime() : 0;
+    if (_isStopped) return;
+    _noActionTime = _needs->fingers.Count() == 0 ? _noActionTime + _needs->clock.DeltaTime() : 0;
     if (_noActionTime < _noActionRequiredTime) return;
     _noActionTime = 0;
     _needs->mInterstitials.ShowInterstitialWithDelay("no_actions_interstitial", 0);

@@ -7,13 +7,13 @@ class Clock;
 class Fingers;
 class MInterstitials;
 class MRemoteConfig;
-class MUI;
 
-// Asks for an ad when the player only watches his park. On Wharf Street it is the lessons that he watches.
+// Asks for an ad when the player only watches, in his park or on Wharf Street.
 class NoActionsInterstitials : public Component {
 public:
     void Wake() override;
     void Update() override;
+    void SwitchIsStopped(bool isStopped); // while a lesson wants him to watch
 
 private:
     friend Container;
@@ -21,10 +21,10 @@ private:
         MInterstitials& mInterstitials;
         const MRemoteConfig& mRemoteConfig;
         const Fingers& fingers;
-        const MUI& mUI;
         const Clock& clock;
     };
     Given<Needs> _needs;
     float _noActionTime = 0, _noActionRequiredTime = 0; // seconds
+    bool _isStopped = false;
 };
 BOOST_DESCRIBE_STRUCT(NoActionsInterstitials, (), ())
