@@ -14,7 +14,7 @@ float BossRunningTransitionScreen::OpenAt(std::size_t door) const {
 }
 
 Sequence BossRunningTransitionScreen::Move(bool areClosing) {
-    _needs->mVibration.PlayVibro(VibroEvent::RunningBossTransition, true);
+    _needs->mVibration.PlayVibro(VibroEvent::RunningBossTransition);
     _needs->mAudio.PlaySound(areClosing ? AudioEvent::CloseDoor : AudioEvent::OpenDoor);
     Sequence both = Moving().InOrder();
     for (std::size_t i = 0; i < _doors.size(); ++i) {

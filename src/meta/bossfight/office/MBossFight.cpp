@@ -53,12 +53,12 @@ void MBossFight::OnAwake() {
     _boss->Show(boss._model);
     _goldenTub->SetActive(run >= static_cast<int>(_needs->bossFightConfig._bosses.size()));
     _bossAnimator->Play("Idle");
-    _needs->bossFight.Open();
 
     _screen = &_needs->baseUI.GetWindow<BossFightScreen>();
     _screen->Initialize(boss, _boss->Owner(), _needs->bossFight.BossStrength());
     _screen->Open();
     FollowScreen();
+    _needs->bossFight.Open();
     Meet();
 }
 
@@ -99,7 +99,7 @@ void MBossFight::Meet() {
             Raise(*_virtualCamera);
             _screen->AnimateShow();
         })
-        .Pause(BossFightScreen::SlideTime)
+        .Pause(static_cast<double>(_activateUIDelay))
         .Then([this] {
             _areCallbacksActive = true;
             AnimatedAtStart.Raise();
@@ -134,13 +134,13 @@ void MBossFight::Fight() {
         _needs->prefsManager.SetInt(PrefKeys::BossControllerVisited, WasNotConvinced);
 
     _needs->mVibration.PlayVibro(VibroEvent::BossFight);
+    _needs->mAudio.PlaySound(isWon ? AudioEvent::BossReactionWin : AudioEvent::BossReactionLose);
     _screen->HideUI();
     Raise(*_resultVirtualCamera);
     const Sequence answer = _needs->tweens.InOrder();
     answer.Pause(static_cast<double>(_cameraAnimationDur)).Call([this, isWon, &lines] {
         _screen->Say(isWon ? lines._convinced : lines._notConvinced);
         _bossAnimator->SetTrigger(isWon ? "Win" : "Defeat");
-        _needs->mAudio.PlaySound(isWon ? AudioEvent::BossReactionWin : AudioEvent::BossReactionLose);
     });
     if (isWon)
         answer.CallAt(static_cast<double>(_cameraAnimationDur + _moneyDelay), [this] {
@@ -184,8 +184,9 @@ void MBossFight::ShowWin(double oldIncome, double newIncome) {
     if (const auto reward = _needs->bossFight.OwedReward()) won.Initialize(*reward);
     ui.ShowWindowByFade<BossWinScreen>();
     _stay.Add(won.Closing.SubscribeOnce([this, &won, oldIncome, newIncome] {
-        ShowChapter(oldIncome, newIncome); // with the counters that it flies to
-        _needs->bossFight.PayOwedReward(&won.RewardStartPoint());
+        const auto pay = [this, &won](Window*) { _needs->bossFight.PayOwedReward(&won.RewardStartPoint()); };
+        _stay.Add(_needs->baseUI.GetWindow<BossChapterScreen>().BaseOpened.SubscribeOnce(pay)); // with its counter
+        ShowChapter(oldIncome, newIncome);
     }));
 }
 

@@ -38,7 +38,8 @@ public:
     Ref<MouseClickableRaycaster> _raycaster;
     std::map<std::string, std::vector<Ref<Object>>> _moneyBags; // drop once he is convinced, by what he gives
     Ref<VirtualCamera> _introCamera, _virtualCamera, _resultVirtualCamera; // the one that counts is raised
-    float _introDur = 1.4f;                                                // seconds that he looks at the player first
+    float _introDur = 1.4f;                                                // seconds that he looks at the player first,
+    float _activateUIDelay = 1;                                            // and from there until taps count
     float _cameraAnimationDur = 0.5f;                                      // seconds of silence before his answer,
     float _moneyDelay = 0.5f;                                              // from there until the first bag drops,
     float _moneyInterval = 0.03f;                                          // and from one to the next
@@ -95,5 +96,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(MBossFight, (StreetPlace),
                       (_boss, _goldenTub, _bossAnimator, _worldCards, _raycaster, _moneyBags, _introCamera,
-                       _virtualCamera, _resultVirtualCamera, _introDur, _cameraAnimationDur, _moneyDelay,
-                       _moneyInterval, _lastBossAnimationDur))
+                       _virtualCamera, _resultVirtualCamera, _introDur, _activateUIDelay, _cameraAnimationDur,
+                       _moneyDelay, _moneyInterval, _lastBossAnimationDur))

@@ -78,13 +78,6 @@ void BossFightScreen::SwitchSpeechTo(bool isShown) const {
 }
 
 std::string BossFightScreen::StrengthOf(double strength, double bossStrength) {
-    static constexpr double Readable = 1e5;  // without letters
-    static constexpr double Inexact = 0.001; // 100 and 18% more are 117.99999
-    if (std::max(strength, bossStrength) < Readable) {
-        const double whole = std::floor(strength + Inexact);
-        const bool isJustTooWeak = strength < bossStrength && whole == bossStrength; // he says no to a hair less
-        return fmt::format("{:.0f}/{:.0f}", isJustTooWeak ? whole - 1 : whole, bossStrength);
-    }
     const auto pretty = [](double power) {
         return DoubleConverter::ToPrettyString(power, {.showSmallAmounts = false});
     };
@@ -101,12 +94,16 @@ void BossFightScreen::ShowChosen(const std::vector<const MetaCard*>& cards) {
     const double strength = BossFightBalance::GetPlayerStrength(cards);
     const auto part = static_cast<float>(std::min(strength / _bossStrength, 1.));
     _barDescription->SetText(StrengthOf(strength, _bossStrength));
+    const bool isTooWeak = strength < _bossStrength;
+    if (isTooWeak) SetReached(false);
     Moving().Kill(*_fillingBar);
     FillTo(Moving(), *_fillingBar, part, FullBarDur * static_cast<double>(std::abs(part - _fillingBar->_fill)))
         .With(Ease::InOutQuad)
-        .ForShow();
-    SetReached(strength >= _bossStrength);
-    const bool isTooWeak = strength < _bossStrength;
+        .ForShow()
+        .Then([this, isTooWeak] {
+            if (!isTooWeak) SetReached(true);
+        })
+        .While(WhileActive());
     _fightButton->Owner().FindBelow<Label>()->SetTerm(cards.empty() ? "PickIdeas"
                                                       : isTooWeak   ? "PitchAnyway"
                                                                     : "Pitch");
@@ -139,7 +136,7 @@ void BossFightScreen::SetReached(bool isReached) {
     button.SetLocalScale(Vec3(1));
     if (!isReached) return;
     _pulse = Moving().InOrder().Append(Moving().Scale(button, Vec3(1.05f), 0.5).With(Ease::InOutSine).ForShow());
-    _pulse.BackAndForth().Forever();
+    _pulse.BackAndForth().Forever().After(0.25);
 }
 
 Vec2 BossFightScreen::HiddenPlace() const {

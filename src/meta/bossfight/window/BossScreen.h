@@ -75,7 +75,9 @@ public:
 
 private:
     void OnOpened() override;
+    void SubscribeEvents() override { Window::SendOpenedEvent(); }
     void OnClosing() override;
+    void SendOpenedEvent() override {} // not before the reward that flies to its counter has been told
 
     friend Container;
     struct Needs {

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "analytics/MAnalytics.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "meta/VisitedStreet.h"
@@ -9,6 +10,7 @@
 #include "meta/bossfight/window/BossScreen.h"
 #include "meta/running/IdleRunningProgress.h"
 #include "support/LogLines.h"
+#include "support/Reports.h"
 #include "ui/elements/StandsOver.h"
 
 namespace {
@@ -83,10 +85,36 @@ TEST_F(MBossFightTest, WhoConvincesHimGetsTheRewardAndRunsOn) {
     EXPECT_EQ(looks, 1) << "he knows the player";
     EXPECT_EQ(Greeting(), everything.texts.Get("BigFishGreetsAgain"));
     Pitch();
-    TapAway<BossWinScreen>();
+    TakeReports(Get<MAnalytics>());
+    Window<BossWinScreen>()._closeBack->Click();
+    EXPECT_EQ(TakeReports(Get<MAnalytics>(), {"reward", "window_opened"}),
+              (std::vector<std::string>{"reward boss_fight boss_fight gems 5 gems -1",
+                                        "window_opened BossChapterScreen -1"}));
+    park.Run(2);
     TapAway<BossChapterScreen>();
     EXPECT_EQ(Run(), 2);
     EXPECT_TRUE(asksForAdBreak());
+}
+
+TEST_F(MBossFightTest, HisStageIsToldOnceHisWindowIsThere) {
+    TakeReports(Get<MAnalytics>());
+    Street().Get<BossRunningController>().GoToBoss();
+    EXPECT_EQ(TakeReports(Get<MAnalytics>(), {"dash_level_started", "window_opened"}),
+              (std::vector<std::string>{"window_opened BossFight -1", "dash_level_started 1 2"}));
+}
+
+TEST_F(MBossFightTest, EnoughIsEnoughOnceTheBarIsFull) {
+    Meet();
+    const Object& enough = *Screen()._completedBossRequirement;
+    Screen().CardClicked.Raise(idea);
+    park.Run(0.5);
+    EXPECT_FALSE(enough.IsActive());
+    park.Run(0.2);
+    EXPECT_TRUE(enough.IsActive());
+    Screen().CardClicked.Raise(idea);
+    EXPECT_FALSE(enough.IsActive()) << "at once";
+    park.Run(1);
+    EXPECT_FALSE(enough.IsActive());
 }
 
 TEST_F(MBossFightTest, TapsThatAreMeantForHimLeaveWhatWasWonOnTheScreen) {
@@ -106,10 +134,8 @@ TEST_F(MBossFightTest, TapsThatAreMeantForHimLeaveWhatWasWonOnTheScreen) {
 }
 
 TEST(BossFightScreen, WritesBothStrengthsInOneWay) {
-    EXPECT_EQ(BossFightScreen::StrengthOf(1894.99999, 630), "1895/630");
-    EXPECT_EQ(BossFightScreen::StrengthOf(2529.99995, 2530), "2529/2530") << "which doesn't convince him";
-    EXPECT_EQ(BossFightScreen::StrengthOf(50, 123000), "50/123K");
-    EXPECT_EQ(BossFightScreen::StrengthOf(1894, 12300), "1894/12300");
+    EXPECT_EQ(BossFightScreen::StrengthOf(117.99999, 118), "117/118") << "which doesn't convince him";
+    EXPECT_EQ(BossFightScreen::StrengthOf(1894, 12300), "1.89K/12.3K");
 }
 
 } // namespace
