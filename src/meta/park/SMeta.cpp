@@ -3,7 +3,6 @@
 #include "engine/content/ContentKind.h"
 #include "meta/bossfight/BossFight.h"
 #include "meta/cards/MetaInventory.h"
-#include "meta/running/IdleCurrencyBalance.h"
 #include "meta/running/IdleRunningProgress.h"
 #include "park/levels/MGame.h"
 #include "saves/PrefsManager.h"
@@ -14,7 +13,6 @@ void SMeta::Wake() {
     _lifetime.Add(_needs->mGame.LevelUpped.Subscribe([this] {
         _needs->idleRunningProgress.OnCoreLevelUpped();
         _needs->metaInventory.OnCoreLevelUpped();
-        _needs->idleCurrencyBalance.RefreshOfflineIncomes();
     }));
     StartRoutine("what the boss owes", PayOwedReward());
 }

@@ -5,7 +5,6 @@
 #include "saves/cloud/ApprovedKeys.h"
 
 class BossFight;
-class IdleCurrencyBalance;
 class IdleRunningProgress;
 class MetaConfig;
 class MetaInventory;
@@ -28,7 +27,6 @@ private:
         const MetaConfig& metaConfig;
         MetaInventory& metaInventory;
         IdleRunningProgress& idleRunningProgress;
-        IdleCurrencyBalance& idleCurrencyBalance;
         BossFight& bossFight;
         const PrefsManager& prefsManager;
     };

@@ -24,11 +24,15 @@ void IdleCurrencyBalance::Construct() {
     }));
     _lifetime.Add(permanentIncome.UnitActivated.Subscribe([this] { _iapCoefficient.Set(2); }));
 
-    const auto refresh = [this](auto&&) { RefreshOfflineIncomes(); };
+    _lifetime.Add(_needs->metaBuffStats.OfflineMultiplier.Subscribe([this](float times) {
+        _maxDuration.Set(_needs->idleRunningConfig._maxStorageDuration * times);
+        UpdateCapacity();
+    }));
+    const auto refresh = [this](int) { RefreshOfflineIncomes(); };
     _lifetime.Add(_needs->idleRunningProgress.CurrentLevel().SubscribeChanges(refresh));
     _lifetime.Add(_needs->idleRunningProgress.InnerLevel().SubscribeChanges(refresh));
     _lifetime.Add(_iapCoefficient.SubscribeChanges(refresh));
-    _lifetime.Add(_needs->metaBuffStats.OfflineMultiplier.Subscribe(refresh));
+    RefreshOfflineIncomes();
 }
 
 std::string IdleCurrencyBalance::PerHour(double incomePerSecond) {
@@ -39,7 +43,10 @@ void IdleCurrencyBalance::RefreshOfflineIncomes() {
     const int inner = _needs->idleRunningProgress.InnerLevel().Get();
     _incomePerSecond.Set(_iapCoefficient.Get() * GetOfflineIncome(inner));
     _nextIncomePerSecond.Set(_iapCoefficient.Get() * GetOfflineIncome(inner + 1));
-    _maxDuration.Set(_needs->idleRunningConfig._maxStorageDuration * _needs->metaBuffStats.OfflineMultiplier.Get());
+    UpdateCapacity();
+}
+
+void IdleCurrencyBalance::UpdateCapacity() {
     _maxStorageCapacity.Set(_incomePerSecond.Get() * static_cast<double>(_maxDuration.Get()));
 }
 

@@ -25,11 +25,13 @@ public:
 
     static std::string PerHour(double incomePerSecond);
 
-    // For a new park: only the inner level tells of it by itself, where a boss was beaten in the last one.
+    // A new park doesn't tell of itself: its income comes with the next change of the run, the inner level or the
+    // purchase.
     void RefreshOfflineIncomes();
 
 private:
     double GetOfflineIncome(int innerLevel) const;
+    void UpdateCapacity();
 
     friend Container;
     struct Needs {

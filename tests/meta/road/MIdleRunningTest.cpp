@@ -144,6 +144,22 @@ TEST_F(MIdleRunningTest, NobodyPaysForAnEmptyBucket) {
     EXPECT_FALSE(bucket._rewardedButton->IsLocked());
 }
 
+TEST_F(MIdleRunningTest, TheBucketsTimeGoesOnWhileSomebodyRuns) {
+    auto& storage = Get<IdleCurrencyController>();
+    storage.CollectAllIdleCurrency(InvestCoinSource::popup_closing);
+    storage.AddCurrencyByElapsedTime(600);
+    auto& bucket = Window<IdleCurrencyPopup>();
+    bucket.Open();
+    const std::string before = bucket._timeLabel->Text();
+    park.Run(3.5);
+    EXPECT_EQ(before + " " + bucket._timeLabel->Text(), "10m 10m 3s");
+    bucket.Close();
+    storage.AddCurrencyByElapsedTime(1e6);
+    bucket.Open();
+    park.Run(3.5);
+    EXPECT_EQ(bucket._timeLabel->Text(), "1h") << "no longer than it fills";
+}
+
 TEST_F(MIdleRunningTest, APauseIsPaidOnce) {
     const IdleCurrencyController& bucket = Get<IdleCurrencyController>();
     const double income = Get<IdleCurrencyBalance>().IncomePerSecond().Get();

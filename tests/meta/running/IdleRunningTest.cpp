@@ -139,8 +139,10 @@ TEST_F(IdleRunningTest, TheRunGoesOnInTheNextPark) {
     EXPECT_NE(SavedProgress().find(R"([{"CoreLevelIndex":0,"LastInnerLevelIndex":1,"Stage":1,"SubStage":1}])"),
               std::string::npos);
     Get<GameStats>().SetLevelNumber(2);
-    game->LevelUpped.Raise(); // no boss was beaten here
-    EXPECT_NEAR(Get<IdleCurrencyBalance>().IncomePerSecond().Get(), 0.968421, 1e-6);
+    game->LevelUpped.Raise();
+    EXPECT_NEAR(Get<IdleCurrencyBalance>().IncomePerSecond().Get(), 0.0854135, 1e-7) << "no boss was beaten here";
+    progress.IncreaseLevel();
+    EXPECT_GT(Get<IdleCurrencyBalance>().IncomePerSecond().Get(), 0.968421);
 }
 
 TEST_F(IdleRunningTest, AnOldRecordIsTakenOverOnceItCanBeSaved) {

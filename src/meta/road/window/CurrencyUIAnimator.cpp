@@ -74,9 +74,11 @@ void CurrencyUIAnimator::AnimateFromBag(Vec2 bag, Vec2 onScreen, int index, std:
     icon.SetLocalScale(Vec3(0));
 
     const Sequence run = tweens.InOrder();
+    const Vec3 size(flight.how.StartScaleCoefficient);
     run.Pause(static_cast<double>(_spawnInterval) * index)
+        .Call([this, &icon, size] { icon.SetLocalScale(_startScaleCoeff * size); })
         .Append(MoveTo(tweens, flight.rect, flight.from, seconds).With(Ease::Linear))
-        .Join(tweens.Scale(icon, Vec3(flight.how.StartScaleCoefficient), seconds).With(Ease::InQuad))
+        .Join(tweens.Scale(icon, size, seconds).With(Ease::InQuad))
         .Pause(static_cast<double>(_idleInterval));
     Fly(run, flight, std::move(onAnimated));
 }

@@ -32,7 +32,8 @@ class CurrencyUIAnimator : public Component {
 public:
     std::map<IdleRunningCurrencyType, AnimationConfiguration> _configurations;
     Ref<Rect> _mainParent;                              // they fly on this
-    float _spread = 0.3f;                               // of the flight: the time in which those of a bag spread out
+    float _spread = 0.3f;                               // of the flight: the time in which those of a bag spread out,
+    float _startScaleCoeff = 0.4f;                      // and grow from this part of their size
     float _idleInterval = 0.25f, _spawnInterval = 0.1f; // seconds that they wait there; from one to the next
 
     void Animate(IdleRunningCurrencyType type, Vec2 onScreen, std::function<void()> onAnimated);
@@ -61,4 +62,5 @@ private:
     Given<Needs> _needs;
     std::vector<Ref<PooledBehaviour>> _flying;
 };
-BOOST_DESCRIBE_STRUCT(CurrencyUIAnimator, (), (_configurations, _mainParent, _spread, _idleInterval, _spawnInterval))
+BOOST_DESCRIBE_STRUCT(CurrencyUIAnimator, (),
+                      (_configurations, _mainParent, _spread, _startScaleCoeff, _idleInterval, _spawnInterval))

@@ -48,6 +48,15 @@ void IdleCurrencyPopup::SubscribeEvents() {
     _openedDisposable.Add(_needs->gameStats.HardBalance().SubscribeChanges([this](int) { UpdateAmount(); }));
     _openedDisposable.Add(_collectButton->Clicked.Subscribe([this] { Collect(InvestCoinSource::popup_closing); }));
     _openedDisposable.Add(_hardCurrencyButton->Clicked.Subscribe([this] { Collect(InvestCoinSource::popup_gems); }));
+    StartRoutine("the bucket's time", CountTime());
+}
+
+Task<> IdleCurrencyPopup::CountTime() {
+    const Reactive<float>& most = _needs->idleCurrencyBalance.MaxDuration();
+    for (float elapsed = BarPercentage() * most.Get();; ++elapsed) {
+        _timeLabel->SetText(FormatTimeEV4Max2(std::min(elapsed, most.Get())));
+        co_await UnscaledSeconds{1};
+    }
 }
 
 float IdleCurrencyPopup::BarPercentage() const {
@@ -60,7 +69,6 @@ void IdleCurrencyPopup::UpdateAmount() {
     const float part = BarPercentage();
     _savedAmountLabel->SetText(Shown(amount));
     _barFilling->_fill = part;
-    _timeLabel->SetText(FormatTimeEV4Max2(part * _needs->idleCurrencyBalance.MaxDuration().Get()));
     const float width = _barFilling->Owner().Find<Rect>()->Size().x, most = width / 2 - _offset;
     _timeBubble->SetAnchoredPosition(
         {std::clamp(width * (part - 0.5f), -most, most), _timeBubble->AnchoredPosition().y});

@@ -25,7 +25,7 @@ public:
     Ref<UIRewardedButtonWithCustomText> _rewardedButton;
     Ref<Panel> _barFilling;
     Ref<Rect> _timeBubble; // over the end of the filling,
-    Ref<Label> _timeLabel; // with the time that it took
+    Ref<Label> _timeLabel; // with the time that it took, and each second more
     float _offset = 90;    // units that it keeps from both ends
     Ref<Label> _maxTimeLabel, _savedAmountLabel;
     Ref<Rect> _coins; // they fly from here
@@ -41,6 +41,7 @@ private:
     void SubscribeEvents() override;
     void OnClosed() override;
     void UpdateAmount();
+    Task<> CountTime();
     void Collect(InvestCoinSource source);
     void ClosePopup();
     float BarPercentage() const;
