@@ -77,7 +77,7 @@ void MetaButton::OnClick() {
         (queue.HasCurrentEvent() && queue.CurrentEventType() == MetaGameEvent::Type))
         return;
     _needs->mAudio.PlaySound(AudioEvent::OpenMenuMeta);
-    _needs->mVibration.PlayVibro(HapticPreset::Selection, false);
+    _needs->mVibration.VibrateHaptic(HapticPreset::Selection);
     queue.AddEvent(std::make_shared<MetaGameEvent>(*this));
     Clicked.Raise();
 }

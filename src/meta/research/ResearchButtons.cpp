@@ -34,6 +34,7 @@ void ResearchButtons::Enable() {
     _enabled.Add(_needs->gameStats.BusinessBooks.SubscribeChanges(update));
     _enabled.Add(_needs->gameStats.HardBalance().SubscribeChanges(update));
     _enabled.Add(_needs->metaInventory.HasMoreToFind().SubscribeChanges(update));
+    _needsAd = false;
     UpdateButtons();
 }
 
@@ -50,11 +51,16 @@ void ResearchButtons::UpdateButtons() {
     show(*_gemsButton, isNoneLeft || !_showsOne);
     _gemsButton->SetInteractable(_needs->gameStats.HardBalance().Get() >= MetaConfig::ResearchPriceGems);
     const bool isForAd = isWorthIt && isFree && attempts.IsRewarded();
-    if (isForAd && !_rewardedButton->Owner().IsActiveItself()) OfferAd();
+    if (isForAd && !_rewardedButton->Owner().IsActiveItself()) ArmAd();
     _rewardedButton->Owner().SetActive(isForAd);
+    const bool neededAd = std::exchange(_needsAd, isForAd && !hasBooks);
+    if (_needsAd && !neededAd) _rewardedButton->PingAdViewInteraction(false);
 }
 
-void ResearchButtons::OfferAd() {
-    _rewardedButton->PingAdViewInteraction(false);
-    _rewardedButton->Initialize([this] { _needs->mResearchCenter.OpenFreeBox(); }, [this] { OfferAd(); });
+void ResearchButtons::ArmAd() {
+    _rewardedButton->Initialize([this] { _needs->mResearchCenter.OpenFreeBox(); },
+                                [this] {
+                                    ArmAd();
+                                    if (_showsOne) _rewardedButton->PingAdViewInteraction(false); // it is offered anew
+                                });
 }

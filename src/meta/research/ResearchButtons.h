@@ -35,7 +35,7 @@ public:
 
 private:
     void UpdateButtons();
-    void OfferAd();
+    void ArmAd();
 
     friend Container;
     struct Needs {
@@ -47,6 +47,7 @@ private:
         Texts& texts;
     };
     Given<Needs> _needs;
+    bool _needsAd = false; // it is offered for lack of a book
     Subscriptions _lifetime, _enabled;
 };
 BOOST_DESCRIBE_STRUCT(ResearchButtons, (),

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <tuple>
 
+#include "core/audio/ClickSound.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
@@ -24,6 +25,7 @@ void TrayItem::Show(ScreenButton& button) {
     _button = button;
     Owner().name = button.Owner().name;
     _name->SetTerm(button._name);
+    if (const auto* sound = button.Owner().Find<ClickSound>()) Owner().Find<ClickSound>()->_type = sound->_type;
 }
 
 void TrayItem::LateUpdate() {

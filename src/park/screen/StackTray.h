@@ -16,7 +16,7 @@ class Rect;
 class ScreenButton;
 class Texts;
 
-// Stands for a button of the main screen in the tray, under the same name.
+// Stands for a button of the main screen in the tray, under the same name and with the same sound.
 class TrayItem : public Component {
 public:
     Ref<Image> _picture;

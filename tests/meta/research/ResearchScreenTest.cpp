@@ -2,12 +2,14 @@
 
 #include <gtest/gtest.h>
 
+#include "analytics/MAnalytics.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "meta/VisitedStreet.h"
 #include "meta/research/MResearchCenter.h"
 #include "meta/research/ResearchButtons.h"
 #include "monetisation/ads/UIRewardedButton.h"
+#include "support/Reports.h"
 
 namespace {
 
@@ -64,6 +66,27 @@ TEST_F(ResearchScreenTest, OffersTheCheapestWay) {
     EXPECT_EQ(Offered(), "gems ");
     player.BusinessBooks.Set(1);
     EXPECT_EQ(Offered(), "book gems ");
+}
+
+TEST_F(ResearchScreenTest, AnAdCountsAsOfferedOnlyToWhoHasNoBook) {
+    GameStats& player = Get<GameStats>();
+    research.OpenFreeBox(); // from now on they take an ad
+    park.Run(1);
+    const auto offersAfter = [this](const auto& act) {
+        TakeReports(Get<MAnalytics>());
+        act();
+        return TakeReports(Get<MAnalytics>(), {"ad_view_interaction"}).size();
+    };
+    for (int visit = 0; visit < 2; ++visit) {
+        EXPECT_EQ(offersAfter([this] { screen.Open(); }), 1u);
+        EXPECT_EQ(offersAfter([&] { player.RegisterHardTransaction(1); }), 0u) << "it is still the same offer";
+        EXPECT_EQ(offersAfter([&] { player.BusinessBooks.Set(1); }), 0u);
+        EXPECT_EQ(offersAfter([&] { player.BusinessBooks.Set(0); }), 1u);
+        screen.Close();
+    }
+    player.BusinessBooks.Set(1);
+    EXPECT_EQ(offersAfter([this] { screen.Open(); }), 0u);
+    EXPECT_FALSE(screen.Buttons()._rewardedButton->IsLocked()) << "it works nevertheless";
 }
 
 } // namespace
