@@ -143,6 +143,8 @@ void SAssistant::SpawnAssistant() {
     _assistantInfo = *body.Find<AssistantInfo>();
     _assistantInfo->EmployeeInfo->UnpackingInfo->UnpackingParams.Set(UnpackingInfo::PackedUnpackingParams);
     _assistantInfo->SetColliderStatus(false);
+    if (!_needs->gameConfig.SkipTutorial && _needs->prefsManager.GetInt(AssistantKeys::TutorialShown) != 1)
+        _needs->assistantUIMediator.SetAllowPopupOpen(false); // his lesson opens it
     LifetimeDisposables.Add(
         _assistantInfo->AssistantPushed.Subscribe([this] { _needs->assistantUIMediator.AssistantClicked(); }));
     LifetimeDisposables.Add(_needs->assistantItemsController.AssistantItemsChanged.Subscribe([this] {

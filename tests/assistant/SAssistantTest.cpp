@@ -9,6 +9,7 @@
 #include "assistant/visits/AssistantTimer.h"
 #include "assistant/window/AssistantInvitePlate.h"
 #include "assistant/window/AssistantPopup.h"
+#include "assistant/window/AssistantReloadPopup.h"
 #include "core/scenes/MSceneLoader.h"
 #include "core/stats/GameStats.h"
 #include "economy/income/IncomeBoostSource.h"
@@ -124,6 +125,8 @@ TEST_F(AssistantVisits, WhoMeetsHimFirstIsLedToTheBestOne) {
     while (!words.IsOpened.Get()) {
         ASSERT_LT(game->process.clock.GameTime(), 60);
         WindowGuide::Leave(ui);
+        if (AssistantInfo* him = Park().Get<SAssistant>().Assistant()) him->AssistantPushed.Raise();
+        EXPECT_FALSE(ui.GetWindow<AssistantReloadPopup>().IsOpened.Get() || Window().IsOpened.Get()) << "not yet";
         Pass(0.1);
     }
     EXPECT_EQ(State(), Available);

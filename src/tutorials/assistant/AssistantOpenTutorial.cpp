@@ -54,6 +54,7 @@ AssistantPopup& AssistantOpenTutorial::Candidates() const { return _needs->mUI.G
 
 Task<> AssistantOpenTutorial::Introduce() {
     Hold([others = std::make_shared<LockedBuildings>(_needs->mGame.LevelNow().Owner())] {}); // free as it goes
+    Hold([this] { _needs->sAssistant.UIMediator().SetAllowPopupOpen(true); });
     const AssistantState state = _needs->sAssistant.CurrentState().Get();
     if (!StaysOpen(Candidates()) && (state == Available || state == Animating)) co_await Meet();
     co_await Choose();
@@ -69,7 +70,6 @@ Task<> AssistantOpenTutorial::Meet() {
     const float wasAsFar = zoom.TargetFOV();
     _mainTutorial.LockInteractive();
     _needs->sAssistant.UIMediator().SetAllowPopupOpen(false);
-    Hold([this] { _needs->sAssistant.UIMediator().SetAllowPopupOpen(true); });
     LookAtHim();
     co_await Say({_needs->texts.Get("assistant_tutorial_0"), _needs->texts.Get("assistant_tutorial_0_1")},
                  him.FadeTarget);
