@@ -5,6 +5,6 @@ class PrefsManager;
 class Random;
 class Texts;
 
-// Who has typed no name yet is "Player 1015", in the language of the moment.
+// Who has typed no name yet becomes "Player 1015".
 std::string LoadPlayerName(PrefsManager& prefs, Texts& texts, Random& random);
 void SavePlayerName(PrefsManager& prefs, const std::string& name);

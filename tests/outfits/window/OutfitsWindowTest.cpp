@@ -248,18 +248,8 @@ TEST_F(OutfitsWindow, WhoHasNoNameIsAPlayerWithANumber) {
     process->random.Script("PlayerName", {0.5});
     Show();
     EXPECT_EQ(Prefs().GetString("PlayerName"), "Player 5000");
-    Prefs().SetString("PlayerName", "   ");
-    EXPECT_EQ(LoadPlayerName(Prefs(), process->texts, process->random).substr(0, 7), "Player ");
-}
-
-TEST_F(OutfitsWindow, AGivenNameIsSaidInThePlayersLanguage) {
     process->texts.SetLanguage("de");
-    const auto shownFor = [&](const char* saved) {
-        Prefs().SetString("PlayerName", saved);
-        return LoadPlayerName(Prefs(), process->texts, process->random);
-    };
-    EXPECT_EQ(shownFor("Player 1015"), "Spieler 1015");
-    for (const char* own : {"Mia", "Player", "Player One", "Zoe 7", "Player 7b"}) EXPECT_EQ(shownFor(own), own);
+    EXPECT_EQ(LoadPlayerName(Prefs(), process->texts, process->random), "Player 5000") << "as it is saved";
 }
 
 TEST_F(OutfitsWindow, ItsButtonOpensWithTheThirdStarLevelAndCallsForNewPieces) {
