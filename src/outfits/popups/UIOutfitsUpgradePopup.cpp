@@ -137,7 +137,6 @@ void UIOutfitsUpgradePopup::UpdateView() {
 
     const char* advice = HasSpareFor(*ShownItem()) ? "ChooseToSalvage" : "OnlyTheBestLeft";
     _salvagedDescription->SetText(items.empty() ? _needs->texts.Get(advice)
-                                  : gained == 0 ? _needs->texts.Get("NoLevelYet")
                                                 : _needs->texts.Get("{0} items will be salvaged", items.size()));
     _salvagedDescription->Owner().SetActive(!_cardsForSalvage.empty());
     UpdateButton(items, outcome);

@@ -78,7 +78,7 @@ private:
     std::optional<OutfitLevelBonus> _levelBonus;
     Cards _cardsForSalvage, _selectedCards; // as the page has them; in the order of ticking
     int _targetExtraLevel = 1;              // that the ad would bring
-    bool _isShielded = true;                // until the player wants it otherwise
+    bool _isShielded = false;               // until the player wants it
     bool _pingedPerShow = false;
     Subscriptions _lifetime;
 };

@@ -117,15 +117,13 @@ TEST_F(OutfitPopups, SalvagingSaysBeforehandWhatItBrings) {
     EXPECT_FALSE(upgrading.Owner().IsActive());
 }
 
-TEST_F(OutfitPopups, TheBestOfEachSetIsKeptUnlessThePlayerWantsItOtherwise) {
+TEST_F(OutfitPopups, TheBestOfEachSetIsKeptOnceThePlayerWantsIt) {
     const auto hat = Give(Sailor), twin = Give(Sailor), worn = Give(Diver), spare = Give(Diver), best = Give(Shark),
                other = Give(Shark);
     best->Data.Level.Set(4);
     inventory.ApplyItem(worn);
     Show();
     ShowUpgrading(hat);
-    EXPECT_FALSE(CardOf(best).CardButton()._isInteractable);
-    upgrading._switchButton->SetValue(false);
     Tick(best);
     EXPECT_TRUE(upgrading._upgradeButton->_isInteractable);
     upgrading._switchButton->SetValue(true);
