@@ -31,12 +31,12 @@ static std::string NameOf(Term term) {
 }
 
 void MInventory::Construct(CloudBootstrapPart& cloudBootstrapPart) {
-    _lifetime.Add(cloudBootstrapPart.CloudGameReload.Subscribe([this] { Load(); }));
     Load();
+    _lifetime.Add(cloudBootstrapPart.CloudGameReload.Subscribe([this] { Load(); }));
+    _lifetime.Add(_appliedItems.Added.Subscribe([this](OutfitBodyPart, const Item& item) { ReportPutOn(*item); }));
 }
 
-// Whoever follows what is worn takes it off first, so that nothing counts twice. Loading itself saves and reports
-// nothing.
+// Whoever follows what is worn takes it off first, so that nothing counts twice. Loading itself saves nothing.
 void MInventory::Load() {
     _observed.Clear();
     for (const Item& worn : WornItems()) _appliedItems.Remove(worn->BodyPart());
@@ -182,10 +182,6 @@ void MInventory::ApplyItem(const Item item) {
     item->Data.Applied = true;
     SaveItems();
     _needs->prefsManager.SetInt(PrefKeys::IsItemAppliedOnce, 1);
-    Report("put_on", *item);
-    const auto isOfSet = [&](const Item& worn) { return worn->Set() == item->Set(); };
-    if (std::ranges::count_if(WornItems(), isOfSet) == 2) // and now the third
-        _needs->mAnalytics.OnSetInteraction("worn", NameOf(item->Set()));
     _appliedItems.Set(item->BodyPart(), item);
 }
 
@@ -278,6 +274,13 @@ const ItemBlueprintConfig* MInventory::GetBlueprintByRarity(OutfitRarity rarity)
 }
 const OutfitItemConfig* MInventory::GetOfferItem() const {
     return OutfitOffer(_items.Items(), _needs->outfitsConfig, _needs->random).Pick();
+}
+
+void MInventory::ReportPutOn(const OutfitItem& item) const {
+    Report("put_on", item);
+    const auto isOfSet = [&item](const Item& worn) { return worn->Set() == item.Set(); };
+    if (std::ranges::count_if(WornItems(), isOfSet) == 3)
+        _needs->mAnalytics.OnSetInteraction("worn", NameOf(item.Set()));
 }
 
 void MInventory::Report(std::string_view interactionType, const OutfitItem& item) const {

@@ -81,6 +81,7 @@ private:
 
     void TakeOff(const Item& worn);
     void Upgrade(const Item& item, const std::vector<Item>& usedUp, Outcome outcome);
+    void ReportPutOn(const OutfitItem& item) const; // also what a copy from the cloud puts on
     void Report(std::string_view interactionType, const OutfitItem& item) const;
 
     friend Container;
