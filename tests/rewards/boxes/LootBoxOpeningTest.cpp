@@ -119,6 +119,9 @@ TEST_F(LootBoxOpening, BoxesThatAreGivenOpenOneAfterTheOther) {
     const std::vector<std::string> reports = TakeReports(Get<MAnalytics>());
     EXPECT_EQ(std::vector(reports.begin(), reports.begin() + 4),
               (std::vector{got, got, got, std::string("reward daily_reward daily_reward chest 3 small -1")}));
+    const auto opened = std::ranges::find(reports, "chest_interaction open small daily_reward");
+    ASSERT_NE(opened, reports.end());
+    EXPECT_TRUE(std::prev(opened)->starts_with("window_opened")) << *std::prev(opened);
     const std::string box = R"({"Id":"small_box","LootBoxSource":6,"IsIAP":false})";
     EXPECT_EQ(Prefs().GetString("Pref_Loot_Box_Inventory_new_since_2_24"), "[" + box + "," + box + "]");
     EXPECT_TRUE(queue.HasCurrentEvent());

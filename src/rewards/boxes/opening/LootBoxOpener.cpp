@@ -18,11 +18,9 @@ static const ServiceKind<LootBoxOpener> lootBoxOpenerKind;
 LootBoxScreen& LootBoxOpener::Screen() const { return _needs->baseUI.GetWindow<LootBoxScreen>(); }
 bool LootBoxOpener::IsFree() const { return _leftAmount == 0 && !_isAwaited && !Screen().IsOpened.Get(); }
 
-const std::vector<SpecificLootData>& LootBoxOpener::Open(const LootBoxDataToOpen& box) {
-    const PrefsManager::Batch together(_needs->prefsManager);
-    const LootBoxEvents& events = _needs->rewardEvents.Of<LootBoxEvents>();
+void LootBoxOpener::TakeLoot(const LootBoxDataToOpen& box) {
     _needs->lootBoxInventory.ForgetKept(box);
-    events.LootBoxOpening.Raise();
+    _needs->rewardEvents.Of<LootBoxEvents>().LootBoxOpening.Raise();
     const LootBoxType type = box.LootBoxData->_lootBoxType;
     const DefiniteLootBoxData* chosen =
         _needs->definiteLootBoxHelper.GetDefiniteBox(type, box.LootBoxSource, box.IsIAP);
@@ -32,9 +30,6 @@ const std::vector<SpecificLootData>& LootBoxOpener::Open(const LootBoxDataToOpen
     if (OnLootBoxOpened) OnLootBoxOpened(opened);
     _lastBox = box;
     _loot = std::move(opened.Loot);
-    Report(box);
-    if (type == LootBoxType::big) events.BigBoxOpened.Raise();
-    return _loot;
 }
 
 void LootBoxOpener::Report(const LootBoxDataToOpen& box) const {
@@ -59,7 +54,14 @@ void LootBoxOpener::OpenInTurn(const LootBoxDataToOpen& box, std::function<void(
 void LootBoxOpener::OpenLootBoxScreen(const LootBoxDataToOpen& box, std::function<void()> onLootBoxOpened) {
     IsBusy.Set(true);
     LootBoxScreen& screen = Screen();
-    screen.OpenByFade(*box.LootBoxData, Open(box));
+    {
+        const PrefsManager::Batch together(_needs->prefsManager);
+        TakeLoot(box);
+        screen.OpenByFade(*box.LootBoxData, _loot);
+        Report(box);
+        if (box.LootBoxData->_lootBoxType == LootBoxType::big)
+            _needs->rewardEvents.Of<LootBoxEvents>().BigBoxOpened.Raise();
+    }
     _screenSubscriptions.Clear();
     _screenSubscriptions.Add(screen.LootBoxOpened.SubscribeOnce([this, onLootBoxOpened] {
         _screenSubscriptions.Clear();

@@ -38,7 +38,6 @@ public:
 
     // One that is kept by the inventory until it opens: as soon as the screen is free for it, if the opener is.
     void OpenInTurn(const LootBoxDataToOpen& box, std::function<void()> onOpened = {});
-    const std::vector<SpecificLootData>& Open(const LootBoxDataToOpen& box); // now, for who needs no screen
 
     void OpenAllInventory(); // also what comes meanwhile
     void AddBoxesToQueue(int amount);
@@ -51,6 +50,7 @@ public:
 private:
     static constexpr int All = -1;
     LootBoxScreen& Screen() const;
+    void TakeLoot(const LootBoxDataToOpen& box);
     void OpenLootBoxScreen(const LootBoxDataToOpen& box, std::function<void()> onLootBoxOpened);
     void OpenLeftInTurn();
     void TryOpenLeft(); // the next one of the run; after the last one the screen closes
