@@ -81,7 +81,7 @@ void PuttingOnOutfitTutorial::OnItemWorn(OutfitBodyPart part) {
 void PuttingOnOutfitTutorial::LeadToBodyPage() {
     UIOutfitsPagesController& pages = _uiOutfitsPopup->PagesController();
     const auto tab = std::ranges::find(pages.PageButtons(), PageContentType::BodyItems, &PageButton::ContentType);
-    PointAt(*tab->Button->Owner().Find<Rect>());
+    _arrow = _mainTutorial.ShowArrowAt(*tab->Button->Owner().Find<Rect>(), *_uiOutfitsPopup); // below it are hats
     pages.LockAllPagesForTutorial();
     pages.LockPagesButtons();
     pages.UnlockPagesButton(OutfitBodyPart::Body);
