@@ -75,7 +75,6 @@ void TravelBoxButton::UpdateButtonVisual() {
     _availableLabel->SetText(isLocked ? "" : _needs->texts.Get("Available", box.BoxesLeft(), box.CycleBoxes()));
     if (isLocked) return;
     const bool isFree = box.State() == TravelBoxState::Free;
-    _availableLabel->Owner().SetActive(!isFree);
     _untilFree.End();
     _rewardedButton->Initialize([&box, isFree] { isFree ? box.GiveReward() : box.GiveForAd(); });
     if (isFree)

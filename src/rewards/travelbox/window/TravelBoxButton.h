@@ -25,7 +25,7 @@ public:
     Ref<UIRewardedButton> _rewardedButton;
     Ref<Object> _lockedButton; // in its place until the next cycle
     Ref<Label> _lockedTimer;
-    Ref<Label> _availableLabel; // on the button, as long as it isn't today's free one
+    Ref<Label> _availableLabel; // how many can be taken until the next cycle
 
     void Update() override;
     void OnShopOpened() override { UpdateShown(); }
