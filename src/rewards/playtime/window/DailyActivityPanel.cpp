@@ -73,7 +73,7 @@ void DailyActivityPanel::UpdateView() {
 void DailyActivityPanel::UpdateTimers(float playTime) {
     const PlaytimeRewards& rewards = _needs->playtimeRewards;
     static constexpr float Length = 0.8981f, Begin = 0.0509f; // its round end shows from the beginning
-    _timer->SetText(FormatTimeEV3(playTime));
+    _timer->SetText(FormatTimeEV3(std::min(playTime, rewards.LastTime())));
     _progressBarFilling->_fill =
         playTime > rewards.LastTime() ? 1 : std::clamp(playTime / rewards.LastTime(), 0.f, 1.f) * Length + Begin;
     if (rewards.RewardAvailable().Get()) return;
