@@ -178,6 +178,7 @@ TEST_F(StationWindowsTest, OnlyAFreeLookOrTheOneThatIsThereCanBeTakenWithoutAnAd
     window.InitFirstTime(looks, StationType::Slide); // the first slide of all may be special
     show();
     EXPECT_TRUE(window._cards[0]->Selected);
+    EXPECT_FALSE(window._cards[0]->_button->IsUsable()) << "a tap on it makes no sound";
     EXPECT_TRUE(isFree(1));
     EXPECT_FALSE(isFree(2));
     EXPECT_TRUE(isFree(0));

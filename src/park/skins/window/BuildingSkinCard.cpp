@@ -20,6 +20,7 @@ void BuildingSkinCard::Wake() {
 
 void BuildingSkinCard::Init(const SkinData& skin, bool isWorn, RewardedButtonState price) {
     Selected = false;
+    _button->SetInteractable(true);
     _previewImage->SetModel("models/" + skin.Preview.name);
     const double multiplier = skin.IncomeModifier < 0.1f ? 1 : static_cast<double>(skin.IncomeModifier);
     _multiplierText->SetText("x" + DoubleConverter::CutEmptyDecimalPart(
@@ -62,6 +63,7 @@ Tween BuildingSkinCard::Hide() {
 
 void BuildingSkinCard::AnimateSelected() {
     Selected = true;
+    _button->SetInteractable(false); // choosing it again does nothing, without a sound
     _selectedView->SetActive(true);
     _showSequence.Kill();
     _needs->tweens.Kill(*_rect);
@@ -73,6 +75,7 @@ void BuildingSkinCard::AnimateSelected() {
 
 void BuildingSkinCard::AnimateUnselected() {
     Selected = false;
+    _button->SetInteractable(true);
     _selectedView->SetActive(false);
     _needs->tweens.Kill(*_rect);
     MoveTo(_needs->tweens, *_rect, Axis::Y, _targetY, 0.5 * static_cast<double>(_time)).With({Ease::OutBack, 3});
