@@ -54,15 +54,14 @@ void SettingsPopup::OnOpened() {
     _needs->mAnalytics.OnCloudInteraction("show", "settings", "null");
 }
 
-// These two are also called as the window opens and shows what holds.
+// Also called as the window opens and shows what holds: that is felt, too.
 void SettingsPopup::ChangeVibro(bool on) {
-    if (on == _needs->mVibration.HapticEnabled()) return;
     _needs->mVibration.SetHapticEnabled(on);
     if (on) _needs->mVibration.PlayVibro(VibroEvent::VibrationEnabled, true);
 }
 
 void SettingsPopup::ChangeSound(bool on) {
-    if (on == _needs->mAudio.SoundEnabled.Get()) return;
+    if (on == _needs->mAudio.SoundEnabled.Get()) return; // the button that opened the window has clicked
     _needs->mAudio.SoundEnabled.Set(on);
     if (on) _needs->mAudio.PlaySound(AudioEvent::ClickUI);
 }

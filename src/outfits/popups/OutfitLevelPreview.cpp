@@ -125,7 +125,7 @@ void OutfitLevelPreview::Fill(const OutfitItem& item, std::function<void()> onFi
         onFilled();
         _particles->SetAnchoredPosition({(_target - 0.5f) * bar.Size().x, 0});
         _particles->Owner().Find<SparkleBurst>()->Play();
-        _needs->mVibration.PlayVibro(HapticPreset::MediumImpact, false);
+        _needs->mVibration.VibrateHaptic(HapticPreset::MediumImpact);
     };
 
     Tweens& tweens = _needs->tweens;

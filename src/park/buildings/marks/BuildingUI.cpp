@@ -111,7 +111,7 @@ void BuildingUI::OnPointerUp(bool shouldBounce) {
     if (_needs->clock.TimeScale <= 0) return;
     Popup->OpenByFade();
     if (shouldBounce) _needs->mAudio.PlaySound(AudioEvent::ClickUI); // else a button was tapped, which clicks itself
-    _needs->mVibration.PlayVibro(HapticPreset::LightImpact, false);
+    _needs->mVibration.VibrateHaptic(HapticPreset::LightImpact);
     _popupOpened = true;
     ShowIcon(false);
     if (!shouldBounce || _building->ReactiveCanUnlock().Get()) return;
