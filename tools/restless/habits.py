@@ -9,7 +9,7 @@ WISHES = {
     "research": ["Box", "Free", "Ad", "Gems", "Tank", "WharfStreet", "Map", "Close"],
     "to buy": ["Buy.*", "Restore", "Offer", "More", "Shop", "Close"],
     "offers": ["Offer.*", "Buy.*", "Bubble", "Investor.*", "Bank", "Close"],
-    "ads": ["Ad", "Watch.*", "Boost", "Free", "Reward.*", "Get", "Claim", "Body"],
+    "ads": ["Ad", "Watch.*", "Boost", "Free", "Reward.*", "Get", "Claim", "Tips", "Body"],
     "Sweet Bay": ["Enter", "Go", "CandyShop", "Event.*", "Close"],
     "the claw machine": ["Grab", "Play", "ClawMachine", "Machine", "Enter", "Go", "CandyShop", "Event", "Close"],
     "to go home": ["CandyHome", "Leave", "Enough", "Back", "Close"],
