@@ -63,12 +63,10 @@ struct SavedTerm {
 bool ReadSavedTerm(const json::value& from, const SavedTerm* terms, std::size_t count, int& out, RecordFaults&,
                    const Place&);
 template <class T>
-    requires std::is_enum_v<T>
-void WriteSaved(RecordText& to, T value) {
-    WriteSaved(to, static_cast<int>(value));
-}
+requires std::is_enum_v<T>
+void WriteSaved(RecordText& to, T value) { WriteSaved(to, static_cast<int>(value)); }
 template <class T>
-    requires std::is_enum_v<T>
+requires std::is_enum_v<T>
 bool ReadSaved(const json::value& from, T& out, RecordFaults& faults, const Place& at) {
     return [&]<class... D>(boost::mp11::mp_list<D...>) {
         static constexpr SavedTerm terms[] = {{D::name, static_cast<int>(D::value)}...};
@@ -175,23 +173,49 @@ template <class T, class Descriptor>
 bool ReadSavedField(const json::value& from, void* record, RecordFaults& faults, const Place& at) {
     return ReadSaved(from, static_cast<T*>(record)->*Descriptor::pointer, faults, at);
 }
+
+// How many members a plain struct has: as many as it can be made from.
+struct AnyMember {
+    template <class T>
+    operator T() const; // never called
+};
+template <class T, std::size_t... I>
+consteval std::size_t MembersOf(std::index_sequence<I...> = {}) {
+    const auto any = [](std::size_t) { return AnyMember{}; };
+    if constexpr (requires { T{any(I)..., AnyMember{}}; })
+        return MembersOf<T>(std::make_index_sequence<sizeof...(I) + 1>{});
+    else
+        return sizeof...(I);
+}
+template <class T>
+consteval std::size_t UnsavedOf() { // a record says how many members it doesn't save on purpose
+    if constexpr (requires { T::Unsaved; })
+        return T::Unsaved;
+    else
+        return 0;
+}
+
 template <class T, class Do>
 auto WithSavedFields(Do run) {
-    using All = boost::describe::describe_members<T, boost::describe::mod_any_access | boost::describe::mod_inherited>;
+    using namespace boost::describe;
+    using All = describe_members<T, mod_any_access | mod_inherited>;
+    if constexpr (std::is_aggregate_v<T> && boost::mp11::mp_empty<describe_bases<T, mod_any_access>>::value)
+        static_assert(MembersOf<T>() == boost::mp11::mp_size<All>::value + UnsavedOf<T>(),
+                      "a member of this record is missing in its BOOST_DESCRIBE_STRUCT: it would not be saved");
     return [&]<class... D>(boost::mp11::mp_list<D...>) {
         static constexpr SavedField fields[] = {{D::name, &WriteSavedField<T, D>, &ReadSavedField<T, D>}...};
         return run(fields, sizeof...(D));
     }(boost::mp11::mp_rename<All, boost::mp11::mp_list>{});
 }
 template <class T>
-    requires(boost::describe::has_describe_members<T>::value && !std::is_enum_v<T>)
-void WriteSaved(RecordText& to, const T& record) {
+requires(boost::describe::has_describe_members<T>::value && !std::is_enum_v<T>) void WriteSaved(RecordText& to,
+                                                                                                const T& record) {
     WithSavedFields<T>(
         [&](const SavedField* fields, std::size_t count) { WriteSavedFields(to, fields, count, &record); });
 }
 template <class T>
-    requires(boost::describe::has_describe_members<T>::value && !std::is_enum_v<T>)
-bool ReadSaved(const json::value& from, T& record, RecordFaults& faults, const Place& at) {
+requires(boost::describe::has_describe_members<T>::value &&
+         !std::is_enum_v<T>) bool ReadSaved(const json::value& from, T& record, RecordFaults& faults, const Place& at) {
     return WithSavedFields<T>([&](const SavedField* fields, std::size_t count) {
         return ReadSavedFields(from, fields, count, &record, faults, at);
     });

@@ -16,6 +16,7 @@ struct UpgradedStationStat {
     bool IsPopular = false;
 
     Reactive<bool> IsBeingBuilt; // paid for, while its look is chosen: saved as if it stood already
+    static constexpr int Unsaved = 1;
 };
 BOOST_DESCRIBE_STRUCT(UpgradedStationStat, (),
                       (UpgradedLevelNumber, ProfitMultiplier, SpeedMultiplier, SkinIndex, IsPopular))

@@ -1,5 +1,8 @@
 #include "park/saving/LevelStatsLoadSaver.h"
 
+#include <tuple>
+#include <utility>
+
 #include "config/LevelConfig.h"
 #include "core/systems/ParkSession.h"
 #include "engine/content/Services.h"
@@ -11,6 +14,25 @@
 #include "saves/time/MAfkTimer.h"
 
 static const ServiceKind<LevelStatsLoadSaver> levelStatsLoadSaverKind;
+
+// The park's numbers, each with its place in the record: what stands here is loaded, and saved whenever it changes.
+static constexpr std::tuple KeptNumbers{
+    std::pair{&LevelStats::EmployeeAmount, &SlowlyChangingLevelStatsJson::EmployeeAmount},
+    std::pair{&LevelStats::VisitorAmount, &SlowlyChangingLevelStatsJson::CustomerAmount},
+    std::pair{&LevelStats::EmployeeSpeedMultiplier, &SlowlyChangingLevelStatsJson::EmployeeSpeedMultiplier},
+    std::pair{&LevelStats::VisitorSpeedMultiplier, &SlowlyChangingLevelStatsJson::CustomerSpeedMultiplier},
+    std::pair{&LevelStats::AllProfitMultiplier, &SlowlyChangingLevelStatsJson::AllProfitMultiplier},
+    std::pair{&LevelStats::BuildingMaxLevel, &SlowlyChangingLevelStatsJson::BuildingMaxLevel},
+};
+static constexpr std::size_t OthersOfThePark = 5; // stations, money and zones, kept below; two that are counted anew
+static_assert(MembersOf<LevelStats>() == std::tuple_size_v<decltype(KeptNumbers)> + OthersOfThePark,
+              "a new number of the park is lost at the next start, unless it stands among the KeptNumbers");
+
+using KeptOfStation = boost::describe::describe_members<UpgradedStationStat, boost::describe::mod_any_access>;
+
+static void ForEachKeptNumber(const auto& act) {
+    std::apply([&](const auto&... kept) { (act(kept.first, kept.second), ...); }, KeptNumbers);
+}
 
 void LevelStatsLoadSaver::Construct(const AdditionalLevelKey& levelKey) {
     _keyType = levelKey.KeyType;
@@ -37,12 +59,7 @@ void LevelStatsLoadSaver::LoadStats() {
     }
     record.AddMissingStations();
     for (const StationType type : record.NewStations) record.UpgradedStationStats.at(type)->IsBeingBuilt.Set(true);
-    _needs->levelStats.EmployeeAmount.Set(record.EmployeeAmount);
-    _needs->levelStats.VisitorAmount.Set(record.CustomerAmount);
-    _needs->levelStats.EmployeeSpeedMultiplier.Set(record.EmployeeSpeedMultiplier);
-    _needs->levelStats.VisitorSpeedMultiplier.Set(record.CustomerSpeedMultiplier);
-    _needs->levelStats.AllProfitMultiplier.Set(record.AllProfitMultiplier);
-    _needs->levelStats.BuildingMaxLevel.Set(record.BuildingMaxLevel);
+    ForEachKeptNumber([&](auto number, auto saved) { (_needs->levelStats.*number).Set(record.*saved); });
     _needs->levelStats.UpgradedStationStats.Set(std::move(record.UpgradedStationStats));
     _needs->levelStats.UnlockedSections.Clear();
     for (const int section : record.UnlockedSections) _needs->levelStats.UnlockedSections.Add(section);
@@ -63,17 +80,11 @@ void LevelStatsLoadSaver::SaveOnChanges() {
     const auto follow = [&](const auto& reactive) {
         whilePlaying(reactive.SubscribeChanges([this](const auto&) { Save(); }));
     };
-    follow(_needs->levelStats.EmployeeAmount);
-    follow(_needs->levelStats.VisitorAmount);
-    follow(_needs->levelStats.VisitorSpeedMultiplier);
-    follow(_needs->levelStats.EmployeeSpeedMultiplier);
-    follow(_needs->levelStats.AllProfitMultiplier);
-    follow(_needs->levelStats.BuildingMaxLevel);
+    ForEachKeptNumber([&](auto number, auto) { follow(_needs->levelStats.*number); });
     for (const auto& [type, stat] : _needs->levelStats.UpgradedStationStats.Get()) {
-        follow(stat->ProfitMultiplier);
-        follow(stat->SpeedMultiplier);
-        follow(stat->UpgradedLevelNumber);
-        follow(stat->SkinIndex);
+        boost::mp11::mp_for_each<KeptOfStation>([&](auto member) {
+            if constexpr (requires { ((*stat).*member.pointer).Get(); }) follow((*stat).*member.pointer);
+        });
         follow(stat->IsBeingBuilt);
     }
     whilePlaying(_needs->levelStats.UnlockedSections.Added.Subscribe([this](int, int) { Save(); }));
@@ -84,11 +95,15 @@ static UpgradedStations WithWhatIsBeingBuilt(UpgradedStations stations) {
     for (auto& [type, stat] : stations) {
         if (!stat->IsBeingBuilt.Get() || stat->UpgradedLevelNumber.Get() > 0) continue;
         const auto built = std::make_shared<UpgradedStationStat>();
+        boost::mp11::mp_for_each<KeptOfStation>([&](auto member) {
+            const auto& now = (*stat).*member.pointer;
+            auto& kept = (*built).*member.pointer;
+            if constexpr (requires { kept.Set(now.Get()); })
+                kept.Set(now.Get());
+            else
+                kept = now;
+        });
         built->UpgradedLevelNumber.Set(1);
-        built->ProfitMultiplier.Set(stat->ProfitMultiplier.Get());
-        built->SpeedMultiplier.Set(stat->SpeedMultiplier.Get());
-        built->SkinIndex.Set(stat->SkinIndex.Get());
-        built->IsPopular = stat->IsPopular;
         stat = built;
     }
     return stations;
@@ -97,15 +112,10 @@ static UpgradedStations WithWhatIsBeingBuilt(UpgradedStations stations) {
 void LevelStatsLoadSaver::Save() {
     if (_isCleared) return;
     SlowlyChangingLevelStatsJson record;
-    record.EmployeeAmount = _needs->levelStats.EmployeeAmount.Get();
-    record.CustomerAmount = _needs->levelStats.VisitorAmount.Get();
+    ForEachKeptNumber([&](auto number, auto saved) { record.*saved = (_needs->levelStats.*number).Get(); });
     record.UpgradedStationStats = WithWhatIsBeingBuilt(_needs->levelStats.UpgradedStationStats.Get());
     for (const auto& [type, stat] : _needs->levelStats.UpgradedStationStats.Get())
         if (stat->IsBeingBuilt.Get()) record.NewStations.push_back(type);
-    record.EmployeeSpeedMultiplier = _needs->levelStats.EmployeeSpeedMultiplier.Get();
-    record.CustomerSpeedMultiplier = _needs->levelStats.VisitorSpeedMultiplier.Get();
-    record.AllProfitMultiplier = _needs->levelStats.AllProfitMultiplier.Get();
-    record.BuildingMaxLevel = _needs->levelStats.BuildingMaxLevel.Get();
     record.UnlockedSections = _needs->levelStats.UnlockedSections.Items();
 
     const PrefsManager::Batch together(_needs->prefsManager); // what was bought, and the money that is left
