@@ -31,7 +31,6 @@ inline constexpr const char* IsLevelUpScreenClosed = "is_level_up_screen_closed"
 inline constexpr const char* PushableTutorialShown = "PushableTutorialShown";
 inline constexpr const char* ChestsActivated = "SW_ChestsActivated"; // boxes are sold, and promised
 inline constexpr const char* PromoCodeUsedPrefix = "PROMO_CODE_USED_";
-inline constexpr const char* CommunityVisitPrefix = "CB_Visit_";
 inline constexpr const char* UseCalendarV1Config = "UseCalendarV1Config";
 inline constexpr const char* LastAdditionalKeyType = "LastAdditionalKeyType";
 
@@ -67,10 +66,5 @@ inline constexpr const char* AttrNetwork = "AttrNetwork";
 inline constexpr const char* AttrCampaign = "AttrCampaign";
 inline constexpr const char* AttrCreative = "AttrCreative";
 inline constexpr const char* AttrAttempts = "AttrAttempts";
-
-// of this device; the keys made from these prefixes travel
-inline constexpr const char* AdsNumbersPrefix = "ADC_AdsNumbers_";
-inline constexpr const char* LootBoxReplacementAmount = "LootBoxReplacementAmount";
-inline constexpr const char* EventAddVisitorsOnUnlockPrefix = "EventAddVisitorsOnUnlock_";
 
 } // namespace PrefKeys

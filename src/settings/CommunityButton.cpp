@@ -6,9 +6,11 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "rewards/GemPromise.h"
-#include "saves/PrefKeys.h"
+#include "saves/PrefKeysOfEach.h"
 #include "saves/PrefsManager.h"
 #include "settings/LinkButtons.h"
+
+static const PrefKeysOfEach<int, CommunityType> Visited{"CB_Visit"};
 
 static const ContentKind<CommunityButton> communityButtonKind;
 
@@ -19,10 +21,7 @@ void CommunityButton::Wake() {
     _lifetime.Add(Owner().Find<Button>()->Clicked.Subscribe([this] { VisitCommunity(); }));
 }
 
-std::string CommunityButton::VisitedKey() const {
-    return std::string(PrefKeys::CommunityVisitPrefix) +
-           (_communityType == CommunityType::Reddit ? "Reddit" : "TikTok");
-}
+std::string CommunityButton::VisitedKey() const { return Visited(_communityType); }
 
 void CommunityButton::VisitCommunity() {
     const GameConfig& config = _needs->gameConfig;

@@ -6,8 +6,8 @@
 #include "config/remote/RemoteKeys.h"
 #include "engine/content/Services.h"
 #include "engine/world/Application.h"
-#include "saves/PrefKey.h"
-#include "saves/PrefKeys.h"
+#include "monetisation/ads/AdViewType.h"
+#include "saves/PrefKeysOfEach.h"
 #include "saves/PrefsManager.h"
 
 static const ServiceKind<MAdsData> mAdsDataKind;
@@ -15,7 +15,10 @@ static const ServiceKind<MAdsData> mAdsDataKind;
 static const PrefKey<int> ImpressionsKey{"AdImpressionsNumbers"};
 static constexpr std::string_view NoType = "None";
 
-static std::string KeyOf(std::string_view type) { return PrefKeys::AdsNumbersPrefix + std::string(type); }
+static constexpr const char* AdsNumbers = "ADC_AdsNumbers";
+static const PrefKeysOfEach<int, AdViewType> adsNumbersKeys{AdsNumbers};
+
+static std::string KeyOf(std::string_view type) { return AdsNumbers + ("_" + std::string(type)); }
 
 void MAdsData::Construct(Application& application, MRemoteConfig& mRemoteConfig) {
     LoadData();

@@ -2,19 +2,18 @@
 
 #include <spdlog/spdlog.h>
 
-#include <boost/describe/enum_to_string.hpp>
-
 #include "candyshop/progress/CandyShopProgress.h"
 #include "core/stats/LevelStats.h"
 #include "engine/content/ContentKind.h"
-#include "saves/PrefKeys.h"
+#include "saves/PrefKeysOfEach.h"
 #include "saves/PrefsManager.h"
+
+static const PrefKeysOfEach<std::string, AddVisitorsHiddedKey> AddedIn{"EventAddVisitorsOnUnlock"};
 
 static const ContentKind<AddVisitorsOnUnlock> addVisitorsOnUnlockKind;
 
 void AddVisitorsOnUnlock::Start() {
-    const std::string key =
-        std::string(PrefKeys::EventAddVisitorsOnUnlockPrefix) + boost::describe::enum_to_string(_key, "");
+    const std::string key = AddedIn(_key);
     const std::string& event = _needs->candyShopProgress.EventStartDate();
     PrefsManager& prefs = _needs->prefsManager;
     if (event.empty() || prefs.GetString(key) == event) return;

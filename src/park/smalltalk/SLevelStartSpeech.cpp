@@ -7,13 +7,16 @@
 #include "engine/content/ContentKind.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/speech/DialogueBubbleController.h"
+#include "saves/PrefKeysOfEach.h"
 #include "saves/PrefsManager.h"
+
+static const PrefKeysOfEach<int, LevelStartSpeechKey> Said{"LSS"};
 
 static const ContentKind<LevelStartSpeechInfo> levelStartSpeechInfoKind;
 static const ContentKind<SLevelStartSpeech> sLevelStartSpeechKind;
 
 void SLevelStartSpeech::OnInfoRegistered(LevelStartSpeechInfo& info) {
-    const std::string key = "LSS_" + info.Key;
+    const std::string key = Said(info.Key);
     if (_needs->gameStats.LevelNumber() == 0 || _needs->prefsManager.HasKey(key)) return;
     _needs->prefsManager.SetInt(key, 1); // also when the player leaves before it comes
     StartTask("speech", LaunchBubbleWithDelay(&info));

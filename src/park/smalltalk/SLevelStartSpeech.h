@@ -1,6 +1,5 @@
 #pragma once
 #include <boost/describe.hpp>
-#include <string>
 
 #include "core/systems/BaseSystem.h"
 #include "engine/content/Names.h"
@@ -11,10 +10,14 @@ class GameStats;
 class PrefsManager;
 class Texts;
 
+// By which saves know what was said.
+enum class LevelStartSpeechKey { BLIza, BLStars, BLVolcano, BLMedieval };
+BOOST_DESCRIBE_ENUM(LevelStartSpeechKey, BLIza, BLStars, BLVolcano, BLMedieval)
+
 // What the player's character says soon after a new park begins, once.
 class LevelStartSpeechInfo : public BaseInfo<LevelStartSpeechInfo> {
 public:
-    std::string Key;               // tells it from others
+    LevelStartSpeechKey Key{};
     Term Dialogue;                 // a term
     float Delay = 3, Lifespan = 4; // seconds
 };

@@ -1,17 +1,16 @@
 #include "rewards/boxes/DefiniteLootBoxHelper.h"
 
-#include <boost/describe/enum_to_string.hpp>
-
 #include "engine/content/Services.h"
 #include "rewards/boxes/LootBoxConfig.h"
-#include "saves/PrefKeys.h"
+#include "saves/PrefKeysOfEach.h"
 #include "saves/PrefsManager.h"
+
+static const PrefKeysOfEach<int, LootBoxType, DefiniteLootBoxCategory> Replaced{"LootBoxReplacementAmount"};
 
 static const ServiceKind<DefiniteLootBoxHelper> definiteLootBoxHelperKind;
 
 std::string DefiniteLootBoxHelper::Key(LootBoxType type, DefiniteLootBoxCategory category) {
-    return std::string(PrefKeys::LootBoxReplacementAmount) + "_" + boost::describe::enum_to_string(type, "") + "_" +
-           boost::describe::enum_to_string(category, "");
+    return Replaced(type, category);
 }
 
 const DefiniteLootBoxData* DefiniteLootBoxHelper::GetDefiniteBox(LootBoxType type, LootBoxSource source,
