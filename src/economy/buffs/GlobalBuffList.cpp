@@ -13,6 +13,8 @@ static const PerkKind<AdCoefficientBuffList, AdDurationBuffList, DoubleIncomeBuf
     perkKinds;
 static const DocumentKind perksKind("config/Perks", &ReadAs<std::vector<std::unique_ptr<GlobalBuffList>>>);
 
+std::string GlobalBuffList::Kind() const { return boost::core::demangle(typeid(*this).name()); }
+
 void GlobalBuffList::CheckSettings(const ContentCheck&) const {
     if (_list.size() < 2) throw ContentError("/_list", "needs a level to begin with, and one to buy");
     for (std::size_t level = 1; level < _list.size(); ++level)

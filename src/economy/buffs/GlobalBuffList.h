@@ -36,7 +36,7 @@ public:
     virtual ~GlobalBuffList() = default;
     void CheckSettings(const ContentCheck&) const;
 
-    virtual std::string Kind() const = 0; // the class's name, which stands in saves and reports
+    std::string Kind() const; // the class's name, which stands in saves and reports
 
     const Reactive<int>& CurrentAchievedIndex() const { return _data.CurrentAchievedIndex; }
     bool IsMax() const { return Index() + 1 >= _list.size(); }
@@ -83,54 +83,45 @@ struct PercentBuffList : GlobalBuffList { // "15%"
 BOOST_DESCRIBE_STRUCT(PercentBuffList, (GlobalBuffList), ())
 
 struct AdCoefficientBuffList : FactorBuffList {
-    std::string Kind() const override { return "AdCoefficientBuffList"; }
     void UpdateBuffStats(GlobalBuffStats& stats, float value) const override { stats.AdCoefficientBuff.Set(value); }
 };
 BOOST_DESCRIBE_STRUCT(AdCoefficientBuffList, (FactorBuffList), ())
 struct AdDurationBuffList : FactorBuffList {
-    std::string Kind() const override { return "AdDurationBuffList"; }
     void UpdateBuffStats(GlobalBuffStats& stats, float value) const override { stats.AdDurationBuff.Set(value); }
 };
 BOOST_DESCRIBE_STRUCT(AdDurationBuffList, (FactorBuffList), ())
 struct DoubleIncomeBuffList : PercentBuffList {
-    std::string Kind() const override { return "DoubleIncomeBuffList"; }
     void UpdateBuffStats(GlobalBuffStats& stats, float value) const override {
         stats.DoubleIncomeProbabilityBuff.Set(value / 100);
     }
 };
 BOOST_DESCRIBE_STRUCT(DoubleIncomeBuffList, (PercentBuffList), ())
 struct InvestorGemBuffList : PercentBuffList {
-    std::string Kind() const override { return "InvestorGemBuffList"; }
     void UpdateBuffStats(GlobalBuffStats& stats, float value) const override { stats.InvestorGemChance.Set(value); }
 };
 BOOST_DESCRIBE_STRUCT(InvestorGemBuffList, (PercentBuffList), ())
 struct OfflineIncomeCoefficientBuffList : FactorBuffList {
-    std::string Kind() const override { return "OfflineIncomeCoefficientBuffList"; }
     void UpdateBuffStats(GlobalBuffStats& stats, float value) const override {
         stats.OfflineIncomeCoefficientBuff.Set(value);
     }
 };
 BOOST_DESCRIBE_STRUCT(OfflineIncomeCoefficientBuffList, (FactorBuffList), ())
 struct OfflineIncomeDurationBuffList : FactorBuffList {
-    std::string Kind() const override { return "OfflineIncomeDurationBuffList"; }
     void UpdateBuffStats(GlobalBuffStats& stats, float value) const override {
         stats.OfflineIncomeDurationBuff.Set(value);
     }
 };
 BOOST_DESCRIBE_STRUCT(OfflineIncomeDurationBuffList, (FactorBuffList), ())
 struct StartMoneyBuffList : GlobalBuffList {
-    std::string Kind() const override { return "StartMoneyBuffList"; }
     void UpdateBuffStats(GlobalBuffStats& stats, float value) const override { stats.StartMoneyBuff.Set(value); }
     std::string ValueText(float value) const override;
 };
 BOOST_DESCRIBE_STRUCT(StartMoneyBuffList, (GlobalBuffList), ())
 struct TipsChanceBuffList : PercentBuffList {
-    std::string Kind() const override { return "TipsChanceBuffList"; }
     void UpdateBuffStats(GlobalBuffStats& stats, float value) const override { stats.TipsChanceBuff.Set(value); }
 };
 BOOST_DESCRIBE_STRUCT(TipsChanceBuffList, (PercentBuffList), ())
 struct TipsCoefficientBuffList : FactorBuffList {
-    std::string Kind() const override { return "TipsCoefficientBuffList"; }
     void UpdateBuffStats(GlobalBuffStats& stats, float value) const override { stats.TipsCoefficientBuff.Set(value); }
 };
 BOOST_DESCRIBE_STRUCT(TipsCoefficientBuffList, (FactorBuffList), ())

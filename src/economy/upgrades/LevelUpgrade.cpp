@@ -22,6 +22,8 @@ void BaseLevelUpgrade::CheckSettings(const ContentCheck&) const {
     if (number <= 0 || !isKnown) throw ContentError("/_costStr", "needs a price such as 1.5K");
 }
 
+std::string BaseLevelUpgrade::Kind() const { return boost::core::demangle(typeid(*this).name()); }
+
 void BaseLevelUpgrade::Construct(const ILevelUpgradeMultiplier& multiplier) {
     _levelUpgradeMultiplier = &multiplier;
     _cost = DoubleConverter::StringToDouble(_costStr);

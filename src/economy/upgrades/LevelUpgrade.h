@@ -42,7 +42,7 @@ public:
         return 0;
     } // percent of the power that the park can use: asked for with Wharf Street
 
-    virtual std::string Kind() const = 0; // the class's name, by which its description is found
+    std::string Kind() const; // the class's name, by which its description is found
     virtual std::string TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const = 0;
 
 private:
@@ -72,24 +72,20 @@ BOOST_DESCRIBE_STRUCT(StationUpgrade, (FloatUpgrade), (_stationType))
 
 // Speeds are set to the value, the others multiply or add. Amounts of people are whole: 2.5 adds 2, 3.5 adds 4.
 struct AccelerateCustomersMotion : FloatUpgrade {
-    std::string Kind() const override { return "AccelerateCustomersMotion"; }
     void ApplyUpgrade(LevelStats& stats) const override;
 };
 struct AccelerateEmployeeMotion : FloatUpgrade {
-    std::string Kind() const override { return "AccelerateEmployeeMotion"; }
     void ApplyUpgrade(LevelStats& stats) const override;
 };
 struct AddCustomerUpgrade : FloatUpgrade {
     int UpgradePercentCost = 0;
     Term _specialDescription; // a term in place of the usual one
 
-    std::string Kind() const override { return "AddCustomerUpgrade"; }
     int PowerShare() const override { return UpgradePercentCost; }
     void ApplyUpgrade(LevelStats& stats) const override;
     std::string TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const override;
 };
 struct AddEmployeeUpgrade : FloatUpgrade {
-    std::string Kind() const override { return "AddEmployeeUpgrade"; }
     void ApplyUpgrade(LevelStats& stats) const override;
 };
 struct ChangeStationProfit : StationUpgrade {
@@ -97,7 +93,6 @@ struct ChangeStationProfit : StationUpgrade {
     float VisualProvidedValue() const override { return _valueChanged ? _visualChangedValue : _providedValue; }
     void SetCustomFixCoefficient(double coefficient); // late parks pay more
 
-    std::string Kind() const override { return "ChangeStationProfit"; }
     void ApplyUpgrade(LevelStats& stats) const override;
 
 private:
@@ -105,18 +100,15 @@ private:
     float _changedValue = 0, _visualChangedValue = 0;
 };
 struct ChangeStationSpeed : StationUpgrade {
-    std::string Kind() const override { return "ChangeStationSpeed"; }
     void ApplyUpgrade(LevelStats& stats) const override;
 };
 struct MultiplyAllProfit : FloatUpgrade {
-    std::string Kind() const override { return "MultiplyAllProfit"; }
     void ApplyUpgrade(LevelStats& stats) const override;
 };
 struct UnlockNewSection : FloatUpgrade { // its value is the section's number
     EventLevelType _eventLevelType = EventLevelType::None;
     PictureName _upgradeSprite;
 
-    std::string Kind() const override { return "UnlockNewSection"; }
     void ApplyUpgrade(LevelStats& stats) const override;
     std::string TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const override;
 };

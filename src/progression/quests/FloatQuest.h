@@ -31,5 +31,7 @@ public:
     std::string Name() const override { return KindName<Kind>(); }
 
 private:
+    friend Kind;
+    QuestOf() = default; // whoever copies a quest can't leave the other's name here
     void Inject(Container& park) override { park.Inject(static_cast<Kind&>(*this)); }
 };
