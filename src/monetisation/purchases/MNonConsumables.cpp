@@ -44,6 +44,10 @@ void MNonConsumables::ActivateAgain() {
     _unitsUpdated.Set(true);
 }
 
+bool MNonConsumables::HasUnit(std::string_view productID) const {
+    return std::ranges::any_of(_units, [productID](const auto& unit) { return unit->ProductID() == productID; });
+}
+
 void MNonConsumables::KeepIn(CloudRecord& copy) const {
     for (const auto& unit : _units)
         if (unit->Activated()) copy[std::string(unit->PrefUnitActivated())] = "1";

@@ -61,6 +61,7 @@ public:
             if (auto* found = dynamic_cast<T*>(unit.get())) return *found;
         throw std::logic_error("no such unit");
     }
+    bool HasUnit(std::string_view productID) const;
     // Whichever copy of the saves the player goes on with: what either has was paid for.
     void KeepIn(CloudRecord& copy) const;
     void TakeFrom(const CloudRecord& copy);

@@ -20,13 +20,13 @@ struct ProductContent {
     std::vector<std::string> _activates;  // other permanent purchases that come with it, by product
     std::vector<std::string> _pairedWith; // products that wait for approval together with it
     std::vector<std::string> _oneByOne;   // its parts, as they are sold: what they cost is compared with its price
-    int _cheaperBy = 0;                   // percent than those, as badges say
-    std::vector<std::unique_ptr<Reward>> _rewards; // none: somebody gives by Purchases::GiveBy
+    std::string _moreThan;                // a smaller pack: badges say how much more the same money buys
+    std::vector<std::unique_ptr<Reward>> _rewards; // none: its NonConsumableUnit is it, or Purchases::GiveBy knows
 
     void CheckSettings(const ContentCheck& check) const;
 };
 BOOST_DESCRIBE_STRUCT(ProductContent, (),
-                      (_id, _type, _price, _name, _activates, _pairedWith, _oneByOne, _cheaperBy, _rewards))
+                      (_id, _type, _price, _name, _activates, _pairedWith, _oneByOne, _moreThan, _rewards))
 
 // All that is sold for money: the files in assets/config/products/, one for each feature.
 class ProductCatalogue : public IProductCatalogue {
@@ -37,10 +37,13 @@ public:
     const std::vector<Product>& Products() const override { return _products; }
     const std::vector<std::unique_ptr<Reward>>& RewardsOf(std::string_view id) const;
     const std::vector<std::string>& PartsOf(std::string_view id) const; // that are also sold one by one
+    std::string BadgeOf(std::string_view id) const;                     // what marks it: "-50%", "+25%", or nothing
     void Add(Product product) { _products.push_back(std::move(product)); }
 
 private:
     const ProductContent& ContentOf(std::string_view id) const;
+    long CheaperThanItsParts(const ProductContent& content) const; // in percent
+    long MoreForTheMoney(const ProductContent& content) const;     // in percent
 
     std::vector<ProductContent> _contents;
     std::vector<Product> _products;

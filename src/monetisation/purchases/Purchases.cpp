@@ -12,6 +12,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Canvas.h"
 #include "monetisation/purchases/MIAPManager.h"
+#include "monetisation/purchases/MNonConsumables.h"
 #include "monetisation/purchases/OrderPromises.h"
 #include "monetisation/purchases/ProductCatalogue.h"
 #include "monetisation/purchases/UnsentPurchases.h"
@@ -41,11 +42,19 @@ void Purchases::Construct(MGame& game, Scene& scene) {
 
 Task<> Purchases::DeliverSoon() {
     co_await Frames{2}; // all of the scene is awake, and hears of rewards
-    _isOpen = true;
+    if (!std::exchange(_isOpen, true)) FindWhatNobodyGives();
     if (!CanGive()) co_return;
     for (const UnsentPurchase& missing : _needs->unsentPurchases.Missing()) DeliverAgain(missing);
     const std::vector<StoreProduct> waiting = _needs->mIAPManager.PurchasedProducts();
     for (const StoreProduct& product : waiting) Deliver(product);
+}
+
+void Purchases::FindWhatNobodyGives() const {
+    for (const Product& product : _needs->productCatalogue.Products())
+        if (_needs->productCatalogue.RewardsOf(product.id).empty() && product.activates.empty() &&
+            !_givers.contains(product.id) && !_needs->mNonConsumables.HasUnit(product.id))
+            spdlog::error("{} is sold and gives nothing: it needs _rewards, a NonConsumableUnit or Purchases::GiveBy",
+                          product.id);
 }
 
 bool Purchases::CanGive() const {

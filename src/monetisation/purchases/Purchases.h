@@ -14,6 +14,7 @@ class GemPromise;
 class MAnalytics;
 class MGame;
 class MIAPManager;
+class MNonConsumables;
 class MSceneLoader;
 class Object;
 class OrderPromises;
@@ -53,6 +54,7 @@ public:
 
 private:
     Task<> DeliverSoon();
+    void FindWhatNobodyGives() const;
     bool CanGive() const;
     void Deliver(const StoreProduct& product);
     void DeliverAgain(const UnsentPurchase& missing);
@@ -64,6 +66,7 @@ private:
     struct Needs {
         MIAPManager& mIAPManager;
         const ProductCatalogue& productCatalogue;
+        const MNonConsumables& mNonConsumables;
         PrefsManager& prefsManager;
         RewardEvents& rewardEvents;
         MAnalytics& mAnalytics;

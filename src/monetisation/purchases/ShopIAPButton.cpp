@@ -25,16 +25,27 @@ const std::vector<std::unique_ptr<Reward>>& ShopIAPButton::Rewards() const {
     return _needs->productCatalogue.RewardsOf(ProductID());
 }
 
-void ShopIAPButton::SetProductID(const std::string& productID) { _iapButton->SetProductID(productID); }
+void ShopIAPButton::SetProductID(const std::string& productID) {
+    _iapButton->SetProductID(productID);
+    ShowBadge();
+}
+
+// The discount that it is marked with, also for reports.
+void ShopIAPButton::ShowBadge() const {
+    _iapButton->label = _needs->productCatalogue.BadgeOf(ProductID());
+    if (_discountText) _discountText->SetText(_needs->texts.Get("IceCreamDiscount", _iapButton->label));
+}
 
 void ShopIAPButton::Wake() {
-    _iapButton->label = _badge;
     _iapButton->startPoint = _startPoint;
     _lifetime.Add(_iapButton->Fetched.Subscribe([this](const StoreProduct&) { UpdatePrice(); }));
     _lifetime.Add(_iapButton->Completed.Subscribe([this](const StoreProduct&) { OnCompleted(); }));
 }
 
-void ShopIAPButton::Enable() { UpdatePrice(); }
+void ShopIAPButton::Enable() {
+    ShowBadge();
+    UpdatePrice();
+}
 
 void ShopIAPButton::UpdatePrice() const {
     const StoreProduct* product = _iapButton->Product();
@@ -44,7 +55,6 @@ void ShopIAPButton::UpdatePrice() const {
     if (_fakePriceLabel) _fakePriceLabel->SetText(PriceText(static_cast<int>(fake), product->sign));
     if (_badgeDiscount)
         _badgeDiscount->SetText(_needs->texts.Get("piggy_badge_discount", Discount(_fakePriceMultiplier)));
-    if (_discountText) _discountText->SetText(_needs->texts.Get("IceCreamDiscount", _badge));
 }
 
 void ShopIAPButton::OnCompleted() {

@@ -21,7 +21,6 @@ public:
     Ref<Label> _priceLabel;
     Ref<Label> _fakePriceLabel, _badgeDiscount, _discountText; // may be left out
     float _fakePriceMultiplier = 1;                            // what the price would be by itself, times the real one
-    std::string _badge;                                        // the discount, also for reports
     Ref<Object> _startPoint;                                   // icons fly from there; none: from the button
 
     Signal<> Purchased; // the player has it, and may have seen it fly
@@ -39,6 +38,7 @@ public:
     static int Discount(float fakePriceMultiplier);                        // in percent: 2.5 gives 60
 
 private:
+    void ShowBadge() const;
     void UpdatePrice() const;
     void OnCompleted();
 
@@ -53,4 +53,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(ShopIAPButton, (),
                       (_iapButton, _priceLabel, _fakePriceLabel, _badgeDiscount, _discountText, _fakePriceMultiplier,
-                       _badge, _startPoint))
+                       _startPoint))

@@ -5,7 +5,8 @@
 
 struct Product {
     std::string id, price, type;              // "com.studio.game.gems", "4.99", "Consumable"
-    std::string name = {};                    // a term
+    std::string name = {};                    // a term; {0} is the amount
+    std::string amount = {};                  // that it gives
     std::vector<std::string> activates = {};  // permanent purchases that come with it
     std::vector<std::string> pairedWith = {}; // products that wait for approval together with it
 };

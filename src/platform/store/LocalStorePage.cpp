@@ -1,5 +1,6 @@
 #include "platform/store/LocalStorePage.h"
 
+#include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
@@ -9,9 +10,9 @@
 static const ContentKind<LocalStorePage> localStorePageKind;
 
 void LocalStorePage::Show(const Product& product, const std::string& price) {
-    _name->SetTerm(product.name);
     _price->SetText(price);
     _lifetime.Add(_buyButton->Clicked.Subscribe([this] { _isBought = true; }));
     _lifetime.Add(_cancelButton->Clicked.Subscribe([this] { _isBought = false; }));
     Owner().SetActive(true);
+    _name->SetText(_needs->texts.Get(product.name, product.amount));
 }

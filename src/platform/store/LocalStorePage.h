@@ -4,9 +4,11 @@
 
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Given.h"
 
 class Button;
 class Label;
+class Texts;
 struct Product;
 
 // Asks whether to buy something, with play money.
@@ -19,6 +21,11 @@ public:
     std::optional<bool> IsBought() const { return _isBought; } // nothing: the player has yet to decide
 
 private:
+    friend Container;
+    struct Needs {
+        Texts& texts;
+    };
+    Given<Needs> _needs;
     std::optional<bool> _isBought;
     Subscriptions _lifetime;
 };
