@@ -78,9 +78,10 @@ int RunningLevel::BuildingMaxLevel() const {
 BuildingSkinsConfig RunningLevel::GetBuildingSkinsConfig(StationType stationType) const {
     const std::string* document = _needs->levelConfig.GetBuildingSkinsConfig(stationType);
     if (!document) return {};
-    BuildingSkinsConfigs lists;
-    _needs->templates.ReadInto(lists, *document);
-    return _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::FirstSkinIsFree) ? lists._freeConfig : lists._adConfig;
+    BuildingSkinsConfig looks;
+    _needs->templates.ReadInto(looks, *document);
+    looks._skins.front().IsFree = _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::FirstSkinIsFree);
+    return looks;
 }
 
 std::string RunningLevel::PictureOf(StationType station, int look) const {

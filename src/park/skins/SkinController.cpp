@@ -1,5 +1,7 @@
 #include "park/skins/SkinController.h"
 
+#include <spdlog/spdlog.h>
+
 #include <boost/describe/enum_to_string.hpp>
 
 #include "core/stats/LevelStats.h"
@@ -8,13 +10,18 @@
 #include "park/skins/SkinsInfo.h"
 #include "park/stations/BuildingInfo.h"
 
-static const DocumentKind looksKind("config/skins", &ReadAs<BuildingSkinsConfigs>);
+static const DocumentKind looksKind("config/skins", &ReadAs<BuildingSkinsConfig>);
 
 static const ContentKind<ConstSkinController> constSkinControllerKind;
 
 void SkinController::Construct(const RunningLevel& runningLevel) {
     _skinsInfos = Owner().FindAllBelow<SkinsInfo>();
     _skinsConfig = runningLevel.GetBuildingSkinsConfig(Owner().Find<BuildingInfo>()->StationType());
+    for (const SkinData& skin : Skins())
+        for (const SkinsInfo* shown : _skinsInfos)
+            if (!shown->_skins.contains(skin.Look))
+                spdlog::error("the {} can't look like '{}': the SkinsInfo of {} doesn't know it", StationName(),
+                              skin.Look, shown->Owner().name);
 }
 
 UpgradedStationStat& SkinController::Saved() const {
@@ -33,7 +40,8 @@ void SkinController::Activate() {
 }
 
 void SkinController::SetSkin(int index, bool immediate) {
-    for (SkinsInfo* skins : _skinsInfos) skins->SetSkin(index, immediate);
+    if (index < 0 || index >= std::ssize(Skins())) return;
+    for (SkinsInfo* skins : _skinsInfos) skins->SetSkin(Skins()[static_cast<std::size_t>(index)].Look, immediate);
 }
 
 void SkinController::ApplySkin(int index) {

@@ -17,9 +17,9 @@ struct SkinsTest : testing::Test, TestPark {
         Build({.type = StationType::Reception});
         BuildingInfo& slide = Build({.type = StationType::Slide, .at = {20, 0, 0}});
         SkinsInfo& skins = slide.Owner().AddChild("Looks").Add<SkinsInfo>();
-        for (int i = 0; i < 3; ++i) {
-            looks.push_back(&skins.Owner().AddChild("Look"));
-            skins._skins.push_back(looks.back()->Add<StationSkin>());
+        for (const char* look : {"Splash", "Duck", "Rainbow"}) {
+            looks.push_back(&skins.Owner().AddChild(look));
+            skins._skins[look] = looks.back()->Add<StationSkin>();
         }
         Open();
         Pass(0.1);

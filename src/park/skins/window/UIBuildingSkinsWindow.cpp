@@ -14,6 +14,15 @@
 
 static const ContentKind<UIBuildingSkinsWindow> uIBuildingSkinsWindowKind;
 
+void UIBuildingSkinsWindow::CheckSettings(const ContentCheck& check) const {
+    for (const std::string& building : check.templates.NamesIn("config/skins")) {
+        BuildingSkinsConfig looks;
+        check.templates.ReadInto(looks, building);
+        if (looks._skins.size() != _cards.size())
+            throw ContentError("/_cards", "needs one for each look in " + building);
+    }
+}
+
 // The very first slide may have a look for nothing that costs an ad elsewhere.
 void UIBuildingSkinsWindow::InitFirstTime(const std::vector<SkinData>& skins, StationType stationType) {
     _skins = skins;

@@ -9,6 +9,7 @@
 class BuildingSkinCard;
 class Button;
 class CanvasGroup;
+class ContentCheck;
 class GameStats;
 class Label;
 class MAudio;
@@ -32,6 +33,7 @@ public:
     Signal<int> EventSelected, EventApplied; // number of the look
 
     WindowType _windowType() const override { return {"SkinsWindow"}; }
+    void CheckSettings(const ContentCheck& check) const;
     // Before it opens.
     void InitFirstTime(const std::vector<SkinData>& skins, StationType stationType);
     void InitSecondTime(const std::vector<SkinData>& skins, int currentSkinIndex);
