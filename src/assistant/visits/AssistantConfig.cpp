@@ -1,7 +1,10 @@
 #include "assistant/visits/AssistantConfig.h"
 
+#include "core/texts/NumberInText.h"
 #include "engine/content/Services.h"
 #include "park/employees/EmployeeInfo.h"
+
+static constexpr const char* Stars = "characters/stars";
 
 static const ServiceKind<AssistantConfig> assistantConfigKind;
 static const DocumentKind assistantKind("config/Assistant", &ReadAs<AssistantConfig>);
@@ -9,9 +12,10 @@ static const DocumentKind assistantKind("config/Assistant", &ReadAs<AssistantCon
 void AssistantConfig::Construct(Templates& templates) {
     templates.ReadInto(*this, "config/Assistant");
     templates.ReadInto(_nicknames, Nicknames);
+    for (const std::string& star : templates.NamesIn(Stars)) Looks.push_back({&templates.Get(star)});
 }
 
-void AssistantConfig::CheckSettings(const ContentCheck&) const {
+void AssistantConfig::CheckSettings(const ContentCheck& check) const {
     static constexpr int Cards = 3;               // of the window
     static constexpr float UntilTappable = 4.25f; // seconds that his arrival takes
     const auto need = [](bool holds, const char* where, const char* what) {
@@ -23,7 +27,10 @@ void AssistantConfig::CheckSettings(const ContentCheck&) const {
     const auto [from, to] = LegendaryAssistantChanceWindow;
     need(from >= 1 && from < to, "/LegendaryAssistantChanceWindow", "needs a number from 1 on, and a larger one");
     need(std::ssize(TutorialSets) >= 3 * AssistantsAmount, "/TutorialSets", "needs three pieces for each of them");
-    need(std::ssize(Looks) >= AssistantsAmount, "/Looks", "needs one for each of them");
+    need(std::ssize(check.templates.NamesIn(Stars)) >= AssistantsAmount, "/AssistantsAmount",
+         "needs a star in assets/characters/stars/ for each of them");
+    for (const char* offer : {"Extend +5 min?", "AssistantStay"})
+        CheckNumberInText(check, "WorkTime", offer, static_cast<int>(WorkTime / 60));
     need(!RarityWeights.empty() && !LegendaryOfferRarityWeights.empty(), "/RarityWeights",
          "needs some, as does the other");
     boost::mp11::mp_for_each<boost::describe::describe_enumerators<OutfitRarity>>([&](auto rarity) {

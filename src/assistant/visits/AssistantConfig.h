@@ -35,8 +35,9 @@ public:
     float TimeCap = 0, MinimalOfflineTime = 0;
 
     std::vector<AssistantOutfitConfigItem> TutorialSets;
-    std::vector<TemplateOf<Figure>> Looks; // of the stars, beside what they wear
     DocumentName Nicknames;
+
+    std::vector<TemplateOf<Figure>> Looks; // of the stars, beside what they wear: all in assets/characters/stars/
 
     void Construct(Templates& templates);
     static constexpr auto Inject = &AssistantConfig::Construct;
@@ -49,4 +50,4 @@ private:
 BOOST_DESCRIBE_STRUCT(AssistantConfig, (),
                       (AssistantTemplate, AssistantsAmount, WorkTime, WaitingTime, ReloadTime, AnimationTime,
                        RarityWeights, LegendaryOfferRarityWeights, NoItemWeight, LegendaryAssistantChanceWindow,
-                       RarityCallSeconds, CallsCap, TimeCap, MinimalOfflineTime, TutorialSets, Looks, Nicknames))
+                       RarityCallSeconds, CallsCap, TimeCap, MinimalOfflineTime, TutorialSets, Nicknames))

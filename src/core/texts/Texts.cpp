@@ -7,6 +7,7 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/content/Templates.h"
+#include "engine/widgets/text/Font.h"
 
 using Terms = std::map<std::string, std::string>;
 
@@ -19,6 +20,11 @@ static void CheckLanguages(ContentCheck& check, const std::string&) {
         const auto code = std::string("texts/").size();
         texts[file.substr(code, file.find('/', code) - code)].merge(here);
     }
+    Font font(check.templates.Folder() / GameFont);
+    for (const auto& [code, terms] : texts)
+        for (auto [term, text] : terms)
+            if (std::erase(text, '\n'); font.Known(text) != text)
+                check.Add("the font has no letters for '" + term + "' in '" + code + "': " + text);
     for (const auto& [code, terms] : texts)
         for (const auto& [other, theirs] : texts)
             for (const auto& [term, text] : terms)

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/texts/NumberInText.h"
 #include "engine/content/ContentKind.h"
 #include "engine/content/Services.h"
 #include "engine/content/Templates.h"
@@ -38,6 +39,7 @@ int HybridEventConfig::RequiredLevel(int placement) const {
 }
 
 void HybridEventConfig::CheckSettings(const ContentCheck& check) const {
+    CheckNumberInText(check, "_savedAmountPerStationUpgrade", "IceCreamRuleStars", _savedAmountPerStationUpgrade);
     const ProductCatalogue catalogue(check.templates);
     if (_pageConfigs.empty()) throw ContentError("/_pageConfigs", "there is no step");
     for (const auto& page : _pageConfigs) {

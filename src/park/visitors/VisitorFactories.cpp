@@ -1,5 +1,7 @@
 #include "park/visitors/VisitorFactories.h"
 
+#include <spdlog/spdlog.h>
+
 #include "core/systems/ParkSession.h"
 #include "engine/content/Services.h"
 #include "engine/frame/Random.h"
@@ -11,11 +13,16 @@
 #include "park/visitors/MVisitorPool.h"
 #include "park/visitors/VisitorInfo.h"
 
-static const DocumentKind visitorsKind("config/Visitors", &ReadAs<VisitorFactoryConfig>);
 static const ServiceKind<BaseVisitorFactoryContainer> visitorFactoriesKind;
 static const ServiceKind<VisitorFactoryConfig> visitorFactoryConfigKind;
 
-void VisitorFactoryConfig::Construct(Templates& templates) { templates.ReadInto(*this, "config/Visitors"); }
+void VisitorFactoryConfig::Construct(Templates& templates) {
+    for (const std::string& guest : templates.NamesIn("people/visitors"))
+        _commonPrefabs.push_back({&templates.Get(guest)});
+    for (const std::string& look : templates.NamesIn("characters/guests"))
+        if (const std::string guest = "people/visitors" + look.substr(look.rfind('/')); !templates.Exists(guest))
+            spdlog::error("nobody who looks like {} ever comes: there is no {}", look, guest);
+}
 
 VisitorInfo& BaseVisitorFactory::SpawnVisitor() {
     VisitorInfo& visitor = _needs.pool.GetPooledVisitor(GetVisitorPrefab());

@@ -14,7 +14,7 @@ class Random;
 class Scene;
 class VisitorInfo;
 
-// Who visits the parks, from assets/config/Visitors.json.
+// Who visits the parks: all in assets/people/visitors/.
 class VisitorFactoryConfig {
 public:
     std::vector<TemplateOf<VisitorInfo>> _commonPrefabs;
@@ -22,7 +22,6 @@ public:
     void Construct(Templates& templates);
     static constexpr auto Inject = &VisitorFactoryConfig::Construct;
 };
-BOOST_DESCRIBE_STRUCT(VisitorFactoryConfig, (), (_commonPrefabs))
 
 struct VisitorFactoryNeeds {
     MGame& game;

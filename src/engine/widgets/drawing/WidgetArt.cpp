@@ -28,8 +28,7 @@ void IconPart::CheckSettings(const ContentCheck& check) const {
     if (!shape.empty() && !shapes.contains(shape)) throw ContentError("/shape", "no shape '" + shape + "'");
 }
 
-WidgetArt::WidgetArt(Templates& templates)
-    : font(templates.Folder() / "fonts/Quicksand-Bold.ttf"), _templates(templates) {
+WidgetArt::WidgetArt(Templates& templates) : font(templates.Folder() / GameFont), _templates(templates) {
     templates.ReadInto(_tones, "interface/tones");
     templates.ReadInto(_shapes, "interface/shapes");
     templates.ReadInto(_text, "interface/text");

@@ -8,6 +8,8 @@
 
 #include "engine/scene/Math.h"
 
+inline constexpr const char* GameFont = "fonts/Quicksand-Bold.ttf"; // in assets/
+
 // The font of the game: how wide a text is, known without a window, and the letters (glyphs) themselves for whoever
 // draws. Lengths are parts of the size of the letters.
 class Font {
