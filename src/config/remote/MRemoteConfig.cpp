@@ -9,6 +9,7 @@
 #include <cmath>
 #include <set>
 
+#include "config/remote/BuiltInRemote.h"
 #include "config/remote/EmptyListCounts.h"
 #include "config/remote/RemoteKeys.h"
 #include "core/script/Answers.h"
@@ -102,6 +103,12 @@ void MRemoteConfig::BindDefault() {
         UpdateConfig();
     else
         _configLoaded = _needs->iRemoteConfigService.Activated.SubscribeOnce([this] { UpdateConfig(); });
+}
+
+std::string BuiltInRemoteText(Templates& templates, std::string_view key) {
+    Table table;
+    templates.ReadInto(table, "config/Remote");
+    return std::get<std::string>(table.entries.find(key)->second.value);
 }
 
 void MRemoteConfig::UpdateConfig() {

@@ -29,6 +29,10 @@ static void CheckConfigs(ContentCheck& check, const std::string& document) {
     boost::mp11::mp_for_each<boost::describe::describe_enumerators<BoosterType>>([&](auto type) {
         if (!configs.contains(type.value))
             check.Add(check.templates.FileOf(document).string() + ": says nothing about '" + type.name + "'");
+        const std::string button = std::string("screen/extras/") + type.name;
+        if (std::ranges::count(LastingBoosters, type.value) > 0 && !check.templates.Exists(button))
+            check.Add(check.templates.FileOf(button).string() + ": is missing, so whoever has a " + type.name +
+                      " can't use it");
     });
 }
 static const DocumentKind configsKind("config/Boosters", &CheckConfigs);

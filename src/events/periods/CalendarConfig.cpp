@@ -60,13 +60,14 @@ std::string CalendarEventTypeConfiguration::Fault(int calendarDays) const {
 std::string CalendarConfigJson::Fault() const {
     for (const CalendarEventTypeConfiguration& group : _typeConfigurations)
         if (std::string fault = group.Fault(_calendarDays); !fault.empty()) return fault;
-    for (const auto type : {ConcreteCalendarEventType::Challenge, ConcreteCalendarEventType::IceCream,
-                            ConcreteCalendarEventType::CandyShop})
-        if (!std::ranges::any_of(_typeConfigurations, [type](const auto& group) {
-                return std::ranges::count(group.CalendarEventsOrder, type) > 0;
+    std::string fault;
+    boost::mp11::mp_for_each<boost::describe::describe_enumerators<ConcreteCalendarEventType>>([&](auto type) {
+        if (!std::ranges::any_of(_typeConfigurations, [&](const auto& group) {
+                return std::ranges::count(group.CalendarEventsOrder, type.value) > 0;
             }))
-            return fmt::format("{} never takes place", boost::describe::enum_to_string(type, "?"));
-    return "";
+            fault = fmt::format("{} never takes place", type.name);
+    });
+    return fault;
 }
 
 const CalendarEventTypeConfiguration& CalendarConfigJson::GetEventTypeConfiguration(

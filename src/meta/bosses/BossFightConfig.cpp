@@ -31,14 +31,19 @@ const Reward& BossFightConfig::GetReward(int runnerLevel) const {
     return *_rewards[static_cast<std::size_t>(runnerLevel) % _rewards.size()];
 }
 
+std::string BossFightConfig::TermOf(const Reward& won) { return "Won" + won.Preview(); }
+
 bool BossFightConfig::PaysInvestCoins(int runnerLevel) const {
     return static_cast<std::size_t>(runnerLevel) % _rewards.size() == _investorRewardIndex;
 }
 
-void BossFightConfig::CheckSettings(const ContentCheck&) const {
+void BossFightConfig::CheckSettings(const ContentCheck& check) const {
     if (_bosses.empty()) throw ContentError("/_bosses", "nobody waits at the end of the street");
     if (std::ranges::any_of(_bosses, [](const BigFish& boss) { return boss._lines.size() < 2; }))
         throw ContentError("/_bosses", "each needs words for strangers and for friends");
     if (_rewards.empty() || !dynamic_cast<const BusinessBooksReward*>(_rewards.front().get()))
         throw ContentError("/_rewards", "the first boss gives books: the lesson after it spends one");
+    for (std::size_t i = 0; i < _rewards.size(); ++i)
+        if (_rewards[i] && !check.hasText(TermOf(*_rewards[i])))
+            throw ContentError("/_rewards/" + std::to_string(i), "there is no text '" + TermOf(*_rewards[i]) + "'");
 }

@@ -36,7 +36,8 @@ public:
     const BigFish& GetBoss(int runnerLevel) const;
     const BigFishLines& GetLines(int runnerLevel) const; // his, at this meeting
     const Reward& GetReward(int runnerLevel) const;
-    bool PaysInvestCoins(int runnerLevel) const; // the run pays less then; only the first such reward counts
+    static std::string TermOf(const Reward& won); // what the player reads of it: "WonGems"
+    bool PaysInvestCoins(int runnerLevel) const;  // the run pays less then; only the first such reward counts
     void CheckSettings(const ContentCheck&) const;
 
 private:

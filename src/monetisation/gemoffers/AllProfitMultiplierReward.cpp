@@ -4,9 +4,16 @@
 
 #include <boost/describe/enum_to_string.hpp>
 
+#include "monetisation/gemoffers/ShopGemOffer.h"
 #include "rewards/RewardKind.h"
 
 static const RewardKind<AllProfitMultiplierReward> kind;
+
+void AllProfitMultiplierReward::CheckSettings(const ContentCheck& check) const {
+    Reward::CheckSettings(check);
+    if (!GemOffersConfig(check.templates).Find(_shopGemOffer))
+        throw ContentError("/_shopGemOffer", "GemOffers.json has no such Multiplier");
+}
 
 std::string AllProfitMultiplierReward::Source() const { return boost::describe::enum_to_string(_source, ""); }
 

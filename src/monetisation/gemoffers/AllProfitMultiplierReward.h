@@ -20,6 +20,7 @@ public:
     float _shopGemOffer = 2; // its multiplier
     AllProfitMultiplierRewardSource _source = AllProfitMultiplierRewardSource::none;
 
+    void CheckSettings(const ContentCheck& check) const;
     std::string Source() const override;
     std::string Description() const override;
     std::string Preview() const override { return "AllProfitMultiplier"; }

@@ -11,6 +11,7 @@ class Window;
 class GameStartOffer : public GameStartEvent, public IAnnounceIconSource {
 public:
     using Super = GameStartEvent;
+    void CheckSettings(const ContentCheck&) const {} // offers only greet where the studio's list names them
     void Construct(const MRemoteConfig& remotes);
     static constexpr auto Inject = &GameStartOffer::Construct;
 

@@ -5,6 +5,7 @@
 #include "engine/scene/Component.h"
 #include "start/greetings/GameStartEventType.h"
 
+class ContentCheck;
 class GameStartEventController;
 
 // One of the popups that greet the player when a park begins and when the game comes back from the background.
@@ -12,6 +13,7 @@ class GameStartEvent : public Component {
 public:
     Signal<> Hidden; // its popup is done: the next one may show
 
+    void CheckSettings(const ContentCheck& check) const;
     void Construct();
     static constexpr auto Inject = &GameStartEvent::Construct;
     void Start() final { OnStarted(); }

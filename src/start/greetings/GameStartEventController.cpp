@@ -4,6 +4,7 @@
 #include <boost/describe/enum_from_string.hpp>
 #include <sstream>
 
+#include "config/remote/BuiltInRemote.h"
 #include "config/remote/MRemoteConfig.h"
 #include "core/stats/LevelStats.h"
 #include "engine/content/Services.h"
@@ -41,14 +42,24 @@ private:
     bool _isOver = false;
 };
 
+static std::vector<GameStartEventType> OrderIn(const std::string& queue) {
+    std::vector<GameStartEventType> order;
+    std::istringstream names(queue);
+    for (std::string name; std::getline(names, name, ',');)
+        if (GameStartEventType type{}; boost::describe::enum_from_string(name.c_str(), type)) order.push_back(type);
+    return order;
+}
+
+std::vector<GameStartEventType> GameStartEventController::BuiltInOrder(Templates& templates) {
+    return OrderIn(BuiltInRemoteText(templates, RemoteKeys::StartWindowsQueue));
+}
+
 void GameStartEventController::Construct(const MRemoteConfig& remotes, const MGame& mGame) {
     _lifetimeDisposable.Add(mGame.LevelUpped.SubscribeOnce([this] { LockShow(); }));
     _lifetimeDisposable.Add(mGame.GameLoaded.SubscribeOnce([this] { OnGameLoaded(); }));
     _lifetimeDisposable.Add(mGame.GameResumedAgain.Subscribe([this] { OnResumedAgain(); }));
 
-    std::istringstream names(remotes.GetStringValue(RemoteKeys::StartWindowsQueue));
-    for (std::string name; std::getline(names, name, ',');)
-        if (GameStartEventType type{}; boost::describe::enum_from_string(name.c_str(), type)) _order.push_back(type);
+    _order = OrderIn(remotes.GetStringValue(RemoteKeys::StartWindowsQueue));
 }
 
 int GameStartEventController::GetOfferPriority(GameStartEventType type) const {

@@ -15,6 +15,7 @@ class GameStartEvent;
 class MGame;
 class MRemoteConfig;
 class QueuedEventsController;
+class Templates;
 struct LevelStats;
 
 // What the greetings remember from scene to scene.
@@ -27,6 +28,8 @@ struct GameStartMemory {
 // Shows the greetings one after the other, as a single event of the popup queue.
 class GameStartEventController : public Component, public IQueuedEventsHolder {
 public:
+    static std::vector<GameStartEventType> BuiltInOrder(Templates& templates); // without what the studio sends
+
     static constexpr double EnablingDelay = 0.5; // seconds until the first one
 
     void Construct(const MRemoteConfig& remotes, const MGame& mGame);

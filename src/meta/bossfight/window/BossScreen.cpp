@@ -45,7 +45,7 @@ void BossWinScreen::Initialize(const Reward& reward) {
     _icon->MainRect().SetSize(_rewardStartPoint->Find<Rect>()->Size());
     _promise = _needs->gemPromise.Follow(reward, [this](const std::string& amount) { _label->SetText("+" + amount); });
     const bool isOneBook = dynamic_cast<const BusinessBooksReward*>(&reward) && reward.Amount() == 1;
-    _name->SetTerm(isOneBook ? "WonBusinessBook" : "Won" + reward.Preview());
+    _name->SetTerm(isOneBook ? "WonBusinessBook" : BossFightConfig::TermOf(reward));
 }
 
 void BossWinScreen::OnClosed() {

@@ -12,6 +12,11 @@
 
 static const ContentKind<BuyLootBoxButton> buyLootBoxButtonKind;
 
+void BuyLootBoxButton::CheckSettings(const ContentCheck& check) const {
+    if (_offer < 0 || _offer >= std::ssize(LootBoxConfig(check.templates)._purchaseInfos))
+        throw ContentError("/_offer", "LootBoxes.json has no such place in _purchaseInfos");
+}
+
 void BuyLootBoxButton::OnShopOpened() {
     const LootBoxPurchaseInfo& info = _needs->lootBoxConfig._purchaseInfos.at(static_cast<std::size_t>(_offer));
     const LootBoxData& box = _needs->lootBoxConfig.Box(info.Box);

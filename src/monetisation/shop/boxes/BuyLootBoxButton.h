@@ -7,6 +7,7 @@
 #include "monetisation/shop/IShopElement.h"
 
 class Button;
+class ContentCheck;
 class GemShopBuyButton;
 class Image;
 class Label;
@@ -25,6 +26,7 @@ public:
     Ref<GemShopBuyButton> _buyButton;
     Ref<Button> _infoButton;
 
+    void CheckSettings(const ContentCheck& check) const;
     void OnShopOpened() override;
     void OnShopClosed() override;
 

@@ -2,6 +2,9 @@
 
 #include <spdlog/spdlog.h>
 
+#include <algorithm>
+
+#include "config/remote/BuiltInRemote.h"
 #include "config/remote/EmptyListCounts.h"
 #include "config/remote/MRemoteConfig.h"
 #include "core/texts/Texts.h"
@@ -18,6 +21,27 @@ static const RemoteKey<std::string> ShopGemsForAd{"shop_gems_for_ad"};
 static const EmptyListCounts shopMayGiveNone{RemoteKeys::ShopGemsForAd};
 
 static const ContentKind<ShopAdGemButton> shopAdGemButtonKind;
+
+// Cards that share a number would share their attempts.
+static bool IsOnlyOne(Templates& templates, int id) {
+    const std::vector<std::string> cards = templates.NamesIn("shop/free");
+    return std::ranges::count_if(cards, [&](const std::string& card) {
+               json::error_code missing;
+               const json::value description(templates.Get(card).description);
+               const json::value* other = description.find_pointer("/components/ShopAdGemButton/_id", missing);
+               return other && *other == id;
+           }) < 2;
+}
+
+void ShopAdGemButton::CheckSettings(const ContentCheck& check) const {
+    std::vector<GemForAdJson> buttons;
+    ReadRecord(RemoteKeys::ShopGemsForAd, BuiltInRemoteText(check.templates, RemoteKeys::ShopGemsForAd), buttons);
+    if (_id < 0 || _id >= std::ssize(buttons))
+        throw ContentError("/_id", "shop_gems_for_ad in config/Remote.json has no entry for this card");
+    if (!IsOnlyOne(check.templates, _id)) throw ContentError("/_id", "another card in shop/free has it, too");
+    if (_gemsReward && _gemsReward->_amount != 0)
+        throw ContentError("/_gemsReward/_amount", "counts for nothing: shop_gems_for_ad in config/Remote.json has it");
+}
 
 void ShopAdGemButton::Construct() { Init(); }
 

@@ -4,6 +4,7 @@
 #include "monetisation/shop/AdAttemptButton.h"
 #include "rewards/Reward.h"
 
+class ContentCheck;
 class GemPromise;
 class MRemoteConfig;
 
@@ -19,9 +20,10 @@ class ShopAdGemButton : public AdAttemptButton {
 public:
     using Super = AdAttemptButton;
     Ref<Label> _gemsLabel;
-    Ref<Object> _startGemsPoint; // they fly from there
-    std::unique_ptr<::Reward> _gemsReward;
+    Ref<Object> _startGemsPoint;           // they fly from there
+    std::unique_ptr<::Reward> _gemsReward; // without an amount: the table has it
 
+    void CheckSettings(const ContentCheck& check) const;
     void Construct();
     static constexpr auto Inject = &ShopAdGemButton::Construct;
 

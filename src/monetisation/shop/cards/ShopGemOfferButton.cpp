@@ -16,6 +16,11 @@
 
 static const ContentKind<ShopGemOfferButton> shopGemOfferButtonKind;
 
+void ShopGemOfferButton::CheckSettings(const ContentCheck& check) const {
+    if (!GemOffersConfig(check.templates).Find(_offer))
+        throw ContentError("/_offer", "GemOffers.json has no such Multiplier");
+}
+
 const ShopGemOffer& ShopGemOfferButton::Offer() const {
     if (const ShopGemOffer* offer = _needs->gemOffersConfig.Find(_offer)) return *offer;
     throw std::logic_error("no gem offer multiplies income by " + IntFormatted(_offer));

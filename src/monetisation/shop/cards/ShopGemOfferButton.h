@@ -4,6 +4,7 @@
 #include "engine/scene/Component.h"
 #include "monetisation/shop/IShopElement.h"
 
+class ContentCheck;
 class GemOffersConfig;
 class GemShopBuyButton;
 class Label;
@@ -23,6 +24,7 @@ public:
     Ref<GemShopBuyButton> _buyButton;
     Ref<SparkleBurst> _moneyBurst;
 
+    void CheckSettings(const ContentCheck& check) const;
     void OnShopOpened() override;
     void OnShopClosed() override;
     void Update() override;

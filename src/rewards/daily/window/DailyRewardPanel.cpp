@@ -20,6 +20,15 @@ bool DailyRewardPanel::IsFree() const {
     return _needs->mNonConsumables.GetUnit<UltimateOfferNonConsumable>().Activated();
 }
 
+void DailyRewardPanel::CheckSettings(const ContentCheck& check) const {
+    DailyCalendar calendar;
+    check.templates.ReadInto(calendar, "config/DailyRewards");
+    for (std::size_t i = 0; i < calendar._days.size() && !_dailyRewardItems.empty(); ++i)
+        if (calendar._days[i]._gifts.size() > _dailyRewardItems[i % _dailyRewardItems.size()]->_gifts.size())
+            throw ContentError("/_dailyRewardItems",
+                               "has no place for all gifts of day " + std::to_string(i + 1) + " in DailyRewards.json");
+}
+
 void DailyRewardPanel::Wake() {
     _lifetime.Add(_collectButton->Clicked.Subscribe([this] { Collect(1); }));
 }

@@ -8,6 +8,7 @@
 #include "engine/scene/Component.h"
 
 class Button;
+class ContentCheck;
 class DailyCalendar;
 class GiftCard;
 class Label;
@@ -29,6 +30,7 @@ public:
     Reactive<bool> RewardAvailable; // as it was when the page was last left
     void SetRewardAvailable();
 
+    void CheckSettings(const ContentCheck& check) const;
     void Wake() override;
     void Enable() override;
     void Update() override;

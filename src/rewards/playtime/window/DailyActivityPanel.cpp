@@ -25,6 +25,13 @@ bool DailyActivityPanel::IsFree() const {
     return _needs->mNonConsumables.GetUnit<UltimateOfferNonConsumable>().Activated();
 }
 
+void DailyActivityPanel::CheckSettings(const ContentCheck& check) const {
+    std::vector<PlaytimeReward> rewards;
+    check.templates.ReadInto(rewards, "config/PlaytimeRewards");
+    if (rewards.size() != _rewards.size())
+        throw ContentError("/_rewards", "PlaytimeRewards.json needs a card for each");
+}
+
 void DailyActivityPanel::Wake() {
     const auto& rewards = _needs->playtimeRewards.Rewards();
     for (std::size_t i = 0; i < _rewards.size(); ++i)

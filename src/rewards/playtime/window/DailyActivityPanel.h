@@ -6,6 +6,7 @@
 #include "engine/scene/Component.h"
 
 class Button;
+class ContentCheck;
 class GiftCard;
 class Label;
 class MAnalytics;
@@ -28,6 +29,7 @@ public:
     Ref<Label> _lockedTimer;
     Ref<Object> _lockedTimerParent, _allCollectedLabel; // one of them is on it
 
+    void CheckSettings(const ContentCheck& check) const;
     void Wake() override;
     void Enable() override;
     void Disable() override;
