@@ -2,7 +2,6 @@
 
 #include <spdlog/spdlog.h>
 
-#include <algorithm>
 #include <charconv>
 
 #include "engine/content/ContentKind.h"
@@ -60,15 +59,6 @@ Texts::Table Texts::Read(const std::string& code) const {
                 throw FatalError(_templates.FileOf(file).string() + ": another file has '" + term + "' too");
     }
     return all;
-}
-
-bool Texts::IsSaidAnywhere(std::string_view term, std::string_view text) {
-    if (Find(term) == text) return true;
-    return std::ranges::any_of(Languages(), [&](const auto& language) {
-        const Table terms = Read(language.first);
-        const auto it = terms.find(term);
-        return it != terms.end() && it->second == text;
-    });
 }
 
 void Texts::SetLanguage(const std::string& code) {

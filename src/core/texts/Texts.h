@@ -26,7 +26,6 @@ public:
     }
     bool Has(std::string_view term) { return Terms().contains(term); }
     const std::map<std::string, std::string, std::less<>>& Terms();
-    bool IsSaidAnywhere(std::string_view term, std::string_view text); // by the term, in any language
 
     const Reactive<std::string>& Language() const { return _language; }    // "en"; reports once the texts are there
     std::string LanguageName() { return Languages().at(_language.Get()); } // "English"
