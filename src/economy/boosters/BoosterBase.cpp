@@ -14,14 +14,15 @@ BoosterBase::BoosterBase(const BoosterConfig& config, const BoosterJson& saved, 
 void BoosterBase::SetData(const BoosterJson& saved) {
     _amount = saved.Amount;
     _endTime = ParseToTimeAhead(_clock, saved.EndTime);
+    _usedAt = saved.UsedAt.empty() ? _endTime : ParseToTime(_clock, saved.UsedAt);
     _isRunning = Active();
     if (!_isRunning) _endTime = {};
 }
 
-// An end that lies far ahead was set while the clock was wrong.
+// Many in a row work for days, but none that was used while the clock was far ahead.
 float BoosterBase::Duration() const {
     const float left = std::chrono::duration<float>(_endTime - _clock.Now()).count();
-    return left > 0 && !IsFromWrongClock(_clock, _endTime) ? left : -1;
+    return left > 0 && !IsFromWrongClock(_clock, _usedAt) ? left : -1;
 }
 
 void BoosterBase::AddBoosters(int amount) {
@@ -34,6 +35,7 @@ void BoosterBase::Activate() {
     --_amount;
     const std::chrono::duration<float> works(_config._duration);
     _endTime = (Active() ? _endTime : _clock.Now()) + std::chrono::duration_cast<Instant::duration>(works);
+    _usedAt = _clock.Now();
     _isRunning = true;
     StateChanged.Raise();
 }
@@ -45,4 +47,6 @@ void BoosterBase::EndWhenOver() {
     StateChanged.Raise();
 }
 
-BoosterJson BoosterBase::GetData() const { return {_type, ParseForSaves(_clock, _endTime), _amount}; }
+BoosterJson BoosterBase::GetData() const {
+    return {_type, ParseForSaves(_clock, _endTime), _amount, ParseForSaves(_clock, _usedAt)};
+}

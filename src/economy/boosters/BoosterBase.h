@@ -11,8 +11,9 @@ struct BoosterJson { // as it is saved
     BoosterType Type = BoosterType::GemMultiplier;
     std::string EndTime = {};
     int Amount = 0;
+    std::string UsedAt = {}; // the last one
 };
-BOOST_DESCRIBE_STRUCT(BoosterJson, (), (Type, EndTime, Amount))
+BOOST_DESCRIBE_STRUCT(BoosterJson, (), (Type, EndTime, Amount, UsedAt))
 
 // The boosters of one kind: how many the player has, and how long the one in use still works.
 class BoosterBase {
@@ -41,5 +42,6 @@ private:
     BoosterType _type;
     int _amount = 0;
     Instant _endTime; // by the device's clock; the beginning of time while none works
+    Instant _usedAt;
     bool _isRunning = false;
 };

@@ -43,6 +43,18 @@ TEST_F(SavedBoostersTest, AfterAKillTheOneInUseWorksOn) {
     EXPECT_EQ(Get<MSpeed>().SpeedMultiplier().Get(), 2);
 }
 
+TEST_F(SavedBoostersTest, EachInARowLengthensTheRun) {
+    static constexpr int Many = 400;
+    MBoosters& boosters = Load();
+    boosters.AddBooster(BoosterType::GemMultiplier, Many);
+    BoosterBase& gems = boosters.GetBooster(BoosterType::GemMultiplier);
+    const float works = Many * gems.Config()._duration;
+    for (int i = 0; i < Many; ++i) gems.Activate();
+    EXPECT_NEAR(gems.Duration(), works, 1);
+    StartAfterKill();
+    EXPECT_NEAR(Load().GetBooster(BoosterType::GemMultiplier).Duration(), works, 5);
+}
+
 TEST_F(SavedBoostersTest, ACopyFromTheCloudEndsAndBeginsWhatTheyDo) {
     MBoosters& boosters = Load();
     const Reactive<float>& speed = Get<MSpeed>().SpeedMultiplier();
