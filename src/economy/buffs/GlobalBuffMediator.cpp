@@ -59,14 +59,15 @@ bool GlobalBuffMediator::Buy(GlobalBuffList& buff) {
         _needs->gameStats.RegisterHardTransaction(-cost);
     }
     const std::string kind = buff.Kind();
-    _needs->mAnalytics.OnGemsPayment("buffs", cost, kind, kind + std::to_string(buff.CurrentAchievedIndex().Get()), 0);
+    const int level = buff.CurrentAchievedIndex().Get();
+    _needs->mAnalytics.OnGlobalBuffBought(kind, level);
+    _needs->mAnalytics.OnGemsPayment("buffs", cost, kind, kind + std::to_string(level), 0);
     OfferOneMore(buff);
     return true;
 }
 
 void GlobalBuffMediator::AddLevel(GlobalBuffList& buff) {
     buff.Rise(_needs->prefsManager, _needs->globalBuffStats);
-    _needs->mAnalytics.OnGlobalBuffBought(buff.Kind(), buff.CurrentAchievedIndex().Get());
     _needs->globalBuffStats.Bought.Raise();
 }
 
@@ -87,5 +88,6 @@ void GlobalBuffMediator::GiveOneMore(GlobalBuffList& buff) {
     if (buff.IsMax()) return;
     const PrefsManager::Batch together(_needs->prefsManager);
     AddLevel(buff);
+    _needs->mAnalytics.OnGlobalBuffBought(buff.Kind(), buff.CurrentAchievedIndex().Get());
     _oneMoreLevelTimer = 0;
 }
