@@ -65,10 +65,7 @@ void MoneyUIInfoPanel::ShowSum() const {
     _inactiveLabel->SetActive(!areThere);
     _timesHint->SetActive(
         std::ranges::any_of(_buffPreviews, [](const auto* r) { return r->Source()->Duration != nullptr; }));
-    static constexpr float SumShownFrom = 1.01f; // as beside the money
-    const float multiplier = _needs->incomeBoosts.IncomeMultiplier().Get();
-    _multiplier->SetText("x" + IntFormatted(multiplier));
-    _multiplier->Owner().Parent()->SetActive(multiplier > SumShownFrom);
+    _multiplier->SetText("x" + IntFormatted(_needs->incomeBoosts.IncomeMultiplier().Get()));
 }
 
 void MoneyUIInfoPanel::Open() {

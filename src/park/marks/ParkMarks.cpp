@@ -69,7 +69,6 @@ void ParkMarks::ShowPayout(const Payout& payout) {
     if (payout.isPromoted) said.terms.push_back("Promoted");
     if (payout.isInstant) said.terms.push_back("Instant");
     if (payout.isDoubled) said.size = 1.2f;
-    if (payout.assistantShare > 0) said.sign = "+ ";
     Keep(_said, std::move(said));
 }
 void ParkMarks::ShowMoney(double amount, Vec3 place) { Keep(_said, {_needs->clock.GameTime(), place, Sum, amount}); }
@@ -86,7 +85,6 @@ void ParkMarks::ShowCarried(double amount, Object& thing) {
     std::erase_if(_carried, [](const Carried& old) { return !old.thing; });
     Said said{0, Vec3(0), Sum, amount};
     said.size = Size;
-    said.sign = "";
     _carried.push_back({thing, std::move(said)});
 }
 
@@ -99,9 +97,9 @@ std::vector<ParkMarks::Line> ParkMarks::Written(const Said& said) const {
     const auto write = [&](std::string text, float part, Color color, Color rim) {
         lines.push_back({OneLine(std::move(text), _textSize * said.size * part, _needs->widgetArt), color, rim});
     };
-    if (said.amount > 0) write(said.sign + DoubleConverter::ToPrettyString(said.amount), 1, _moneyColor, _moneyRim);
+    if (said.amount > 0) write(DoubleConverter::ToPrettyString(said.amount), 1, _moneyColor, _moneyRim);
     if (said.assistantShare > 0)
-        write(said.sign + DoubleConverter::ToPrettyString(said.assistantShare), 1, _shareColor, _shareRim);
+        write("+ " + DoubleConverter::ToPrettyString(said.assistantShare), 1, _shareColor, _shareRim);
     for (const char* term : said.terms)
         write(_needs->texts.Get(term), said.amount > 0 ? CaptionSize : 1, _wordColor, _wordRim);
     return lines;

@@ -53,8 +53,7 @@ private:
         double assistantShare = 0;           // on a line of its own; not in the amount
         std::vector<const char*> terms = {}; // one below the other
         float size = 1;                      // of the usual one
-        const char* sign = "+";
-        std::vector<Line> lines = {}; // written once somebody can see them
+        std::vector<Line> lines = {};        // written once somebody can see them
     };
     struct Carried {
         Ref<Object> thing;
