@@ -25,12 +25,12 @@ void SStationIncome::OnInfoRegistered(MoneyStationInfo& info) {
 
 void SStationIncome::OnInfoRegistered(SlideIncomeInfo& info) {
     info.LifetimeDisposables.Add(info.OnMoneyAwarded.Subscribe([this, &info](VisitorInfo* visitor) {
-        AddIncome(info.Income(), info.TipsInfo(), info, *visitor, info.StationType);
+        AddIncome(info.Income(), info.TipsInfo(), info, *visitor, info.StationType, StationType::Slide);
     }));
 }
 
 void SStationIncome::AddIncome(double income, TipsInfo* tips, const IMoneyParticleOwner& owner, VisitorInfo& visitor,
-                               StationType type) const {
+                               StationType type, std::optional<StationType> promotedWith) const {
     const bool isInstant = std::exchange(visitor.LastServedInstantly, false);
     if (visitor.WantsToBeDestroyed) return;
     const int multiplier = DrawMultiplier();
@@ -43,7 +43,7 @@ void SStationIncome::AddIncome(double income, TipsInfo* tips, const IMoneyPartic
                 .owner = &owner,
                 .type = type,
                 .isDoubled = _needs->mIncome.IsDoubled() || visitor.IsVip(),
-                .isPromoted = _needs->levelStats.Station(type).IsPopular,
+                .isPromoted = _needs->levelStats.Station(promotedWith.value_or(type)).IsPopular,
                 .isInstant = isInstant});
     _needs->mAudio.PlaySound(AudioEvent::GetMoney);
 }

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "core/systems/BaseSystem.h"
 #include "park/income/MoneyStationInfo.h"
 #include "park/income/SlideIncomeInfo.h"
@@ -26,9 +28,9 @@ class SStationIncome : public BaseSystem<MoneyStationInfo, SlideIncomeInfo> {
 public:
     Signal<Payout> Paid;
 
-    // The visitor pays for one service there.
+    // The visitor pays for one service there. Another kind may say whether it is promoted.
     void AddIncome(double income, TipsInfo* tips, const IMoneyParticleOwner& owner, VisitorInfo& visitor,
-                   StationType type) const;
+                   StationType type, std::optional<StationType> promotedWith = {}) const;
 
 private:
     void OnInfoRegistered(MoneyStationInfo& info) override;

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/motion/Animator.h"
+#include "engine/motion/BezierPath.h"
 #include "park/characters/CharacterInfo.h"
+#include "park/photozone/PhotoZoneSkin.h"
 #include "park/photozone/SPhotozoneStation.h"
 #include "support/TestPark.h"
 
@@ -30,6 +32,34 @@ TEST_F(PhotozoneTest, VisitorsPoseWhileTheCameraFlashes) {
         Pass(0.5);
         EXPECT_EQ(body.State(), "Walk");
     }
+}
+
+TEST_F(PhotozoneTest, ALookCanGiveTheSpotAnotherQueue) {
+    stats.VisitorAmount.Set(5);
+    config._stationSequence.push_back(StationType::Photozone);
+    config.LevelChains = {LevelChain{{StationType::Photozone}}};
+    Build({.type = StationType::Reception, .at = {0, 0, -20}});
+    PhotoZoneSkin* look = nullptr;
+    const BuildingInfo& building = Build({.type = StationType::Photozone, .spot = [&look](StationInfo& spot) {
+                                              Object& line = spot.Owner().Parent()->AddChild("OtherQueue");
+                                              line.Add<BezierPath>()._points = {{-4, 0, -4}, {-4, 0, -20}};
+                                              look = &spot.Owner().AddChild("Look").Add<PhotoZoneSkin>();
+                                              look->_station = spot;
+                                              look->_photozoneStation = spot.Owner().Add<PhotozoneStationInfo>();
+                                              look->_changeQueue = true;
+                                              look->_queue = line.Add<QueueInfo>();
+                                          }});
+    Open();
+    const StationInfo& spot = *building.Stations[0];
+    const QueueInfo& first = *spot.QueueInfo;
+    ASSERT_GE(Until([&] { return spot.CurrentVisitor && first.Queue.Count() > 1; }), 0);
+    look->Show(false);
+    EXPECT_TRUE(first.Queue.Empty());
+    EXPECT_GT(look->_queue->Queue.Count(), 1u);
+    int served = 0;
+    const Subscription counting = spot.VisitorServed.Subscribe([&served](VisitorInfo*) { ++served; });
+    EXPECT_GE(Until([&served] { return served == 8; }), 0) << "whoever was there, those who waited, and others";
+    EXPECT_TRUE(first.Queue.Empty());
 }
 
 } // namespace
