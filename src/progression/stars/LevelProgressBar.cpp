@@ -18,7 +18,6 @@
 #include "park/levels/MGame.h"
 #include "park/levels/StarsLevelTracker.h"
 #include "park/stations/BuildingInfo.h"
-#include "progression/stars/ZoneRewards.h"
 #include "ui/elements/ProgressBarUtils.h"
 #include "ui/elements/SparkleBurst.h"
 
@@ -26,7 +25,6 @@ static const ContentKind<LevelProgressBar> levelProgressBarKind;
 static const ContentKind<NextStarTip> nextStarTipKind;
 
 void LevelProgressBar::Construct() {
-    _lifetime.Add(_needs->zoneRewards.Offered.Subscribe([this](int) { OnOpened(); })); // its last star may still fly
     _lifetime.Add(_needs->mGame.CurrentLevel.Subscribe([this](const Level*) {
         if (const ::LevelProgression* stars = Progression()) // once they are counted
             _lifetime.Add(FirstTrue(stars->StarsLevelTracker().UpdatedOnce, [this] { OnOpened(); }));

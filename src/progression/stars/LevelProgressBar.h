@@ -11,7 +11,6 @@ class MGame;
 class Object;
 class Rect;
 class SparkleBurst;
-class ZoneRewards;
 struct LevelStats;
 
 // The way to the park's next star level, and the one that it has.
@@ -45,7 +44,6 @@ private:
     struct Needs {
         const MGame& mGame;
         const LevelStats& levelStats;
-        const ZoneRewards& zoneRewards;
     };
     Given<Needs> _needs;
     Subscriptions _lifetime;

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/content/ContentKind.h"
-#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
 
 static const ContentKind<LevelQuestMilestone> levelQuestMilestoneKind;
@@ -14,7 +13,6 @@ void LevelQuestMilestone::SetMilestoneAmount(int startOffset, int maxAmount) {
 }
 
 void LevelQuestMilestone::UpdateLabel(int currentAmount) {
-    _whole->_alpha = currentAmount >= _startOffset && currentAmount < _maxAmount ? 1 : 0;
     const int length = _maxAmount - _startOffset;
     const int done = std::clamp(currentAmount - _startOffset, 0, length);
     _label->SetText(std::to_string(done) + '/' + std::to_string(length));

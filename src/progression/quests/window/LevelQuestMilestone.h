@@ -1,14 +1,12 @@
 #pragma once
 #include "core/pool/PooledBehaviour.h"
 
-class CanvasGroup;
 class Label;
 
 // On the reward track, between two steps: how many quests of that stretch are done.
 class LevelQuestMilestone : public PooledBehaviour {
 public:
     Label* _label = nullptr;
-    CanvasGroup* _whole = nullptr; // seen only on the stretch where the player is
 
     void SetMilestoneAmount(int startOffset, int maxAmount); // the quests where the stretch begins and ends
     void UpdateLabel(int currentAmount);
@@ -16,4 +14,4 @@ public:
 private:
     int _startOffset = 0, _maxAmount = 0;
 };
-BOOST_DESCRIBE_STRUCT(LevelQuestMilestone, (PooledBehaviour), (_label, _whole))
+BOOST_DESCRIBE_STRUCT(LevelQuestMilestone, (PooledBehaviour), (_label))
