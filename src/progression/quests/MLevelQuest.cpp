@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "analytics/MAnalytics.h"
 #include "config/GameConfig.h"
 #include "config/remote/MRemoteConfig.h"
 #include "config/remote/RemoteKeys.h"
@@ -46,12 +47,14 @@ void MLevelQuest::Begin() {
     _mQuest.emplace(In().container, PrefKeys::LevelQuests, std::move(quests), "config/QuestDescriptions");
     _mQuest->Enable();
     for (const auto& quest : CurrentQuests()) {
-        if (!quest->StartsWhenVisible()) {
-            quest->CatchUp();
-            quest->CheckForImpossibility();
-        }
-        _lifetime.Add(quest->Completed.Subscribe([this](Quest*) { Count(); }));
+        _lifetime.Add(quest->Completed.Subscribe([this](const Quest* done) {
+            Count();
+            Report("Completed", *done);
+        }));
         _lifetime.Add(quest->RewardGot.Subscribe([this](Quest*) { Count(); }));
+        if (quest->StartsWhenVisible()) continue;
+        quest->CatchUp();
+        quest->CheckForImpossibility();
     }
     _lifetime.Add(_needs->mGame.LevelUpped.SubscribeOnce([this] { OnLevelUpped(); }));
     _needs->levelQuestReward.OnAwake(static_cast<int>(CurrentQuests().size()), _gotRewardQuestAmount);
@@ -95,6 +98,12 @@ void MLevelQuest::StartShownQuests() {
         _mQuest->StartDelayedQuest(*quest);
         quest->CheckForImpossibility(); // what it asks for may have gone meanwhile
     }
+}
+
+void MLevelQuest::Report(const char* action, const Quest& quest) const {
+    const auto place = std::ranges::find(CurrentQuests(), &quest, [](const auto& it) { return it.get(); });
+    _needs->mAnalytics.OnLevelQuestInteraction(action, quest.AnalyticsName(),
+                                               static_cast<int>(place - CurrentQuests().begin()) + 1);
 }
 
 // In one write: killed at any moment, the player has the reward or can still take it.

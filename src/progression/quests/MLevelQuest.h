@@ -11,6 +11,7 @@ class GameConfig;
 class GameStats;
 class LevelConfig;
 class LevelQuestReward;
+class MAnalytics;
 class MGame;
 class MRemoteConfig;
 class Templates;
@@ -34,6 +35,7 @@ public:
     // Gives the reward, its icons flying from there. False when the quest isn't done, or was paid already.
     bool Claim(Quest& quest, const Object* from = nullptr);
     void GetAllUnclaimedRewards(); // of all that are done: the player leaves the park
+    void Report(const char* action, const Quest& quest) const;
 
     void Wake() override;
     void OnDestroy() override;
@@ -56,6 +58,7 @@ private:
         const MRemoteConfig& mRemoteConfig;
         PrefsManager& prefsManager;
         RewardEvents& rewardEvents;
+        MAnalytics& mAnalytics;
         Templates& templates;
     };
     Given<Needs> _needs;

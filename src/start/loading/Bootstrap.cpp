@@ -87,9 +87,9 @@ Task<> Bootstrap::LoadScene(SceneIndices nextScene) {
     _needs->mAds.Initialize();
     co_await _needs->loginChoice.Make();
 
-    co_await _needs->sceneList.Load(nextScene, SceneMode::Additive);
     _needs->userProperties.SetLoadTime();
-    _needs->progressEvents.OnLoadingEnded();
+    _needs->progressEvents.OnLoadingEnded(); // before whatever the park reports
+    co_await _needs->sceneList.Load(nextScene, SceneMode::Additive);
     co_await Frames{2};
     _needs->sceneList.Unload(SceneIndices::Bootstrap);
 }

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "analytics/MAnalytics.h"
 #include "config/GameConfig.h"
 #include "core/stats/GameStats.h"
 #include "core/texts/Texts.h"
@@ -9,6 +10,7 @@
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "progression/quests/track/LevelQuestReward.h"
+#include "support/Reports.h"
 #include "support/TestPark.h"
 
 namespace {
@@ -107,6 +109,19 @@ TEST_F(MLevelQuestTest, WhatAnUpdateBringsToAParkLongUnderWayCountsWhatIsThere) 
     EXPECT_EQ(GainedOf("AddEmployeeQuest", 6), 2);
     EXPECT_EQ(GainedOf("GetLevelStarsQuest", 5), 4);
     EXPECT_EQ(GainedOf("AddEmployeeQuest", 3), 0) << "it counts from when the player sees it";
+}
+
+TEST_F(MLevelQuestTest, WhatIsCreditedAtAStartIsReported) {
+    auto& upgrades = scene->container.Get<MLevelUpgrades>();
+    while (!upgrades.LevelUpgradeSaveLoader().UncompletedUpgrades.empty()) {
+        stats.Money.Set(1e60);
+        ASSERT_TRUE(upgrades.Buy(*upgrades.LevelUpgradeSaveLoader().UncompletedUpgrades.front()));
+    }
+    TakeReports(Get<MAnalytics>());
+    Begin();
+    const std::vector<std::string> told = TakeReports(Get<MAnalytics>(), {"quest_interaction"});
+    EXPECT_TRUE(std::ranges::count(told, "quest_interaction Completed add_employee_quest 1"))
+        << "nobody is left to hire";
 }
 
 TEST_F(MLevelQuestTest, StepsOfTheTrackOpenWithPaidQuests) {

@@ -1,8 +1,5 @@
 #include "progression/quests/window/LevelQuestUIMediator.h"
 
-#include <algorithm>
-
-#include "analytics/MAnalytics.h"
 #include "core/audio/MAudio.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
@@ -158,18 +155,10 @@ Task<> LevelQuestUIMediator::LeadOn() {
 
 void LevelQuestUIMediator::FollowCards() {
     const LevelQuestContentController& cards = Popup().ContentController();
-    _lifetime.Add(cards.RewardClicked.Subscribe([this](const Quest* quest) { Report("RewardGot", *quest); }));
+    _lifetime.Add(
+        cards.RewardClicked.Subscribe([this](const Quest* quest) { _needs->mLevelQuest.Report("RewardGot", *quest); }));
     _lifetime.Add(cards.QuestZoomingClicked.Subscribe([this](const Quest* quest) {
-        Report("GoTapped", *quest);
+        _needs->mLevelQuest.Report("GoTapped", *quest);
         OnQuestZoomClicked(*quest);
     }));
-    for (const auto& quest : _needs->mLevelQuest.CurrentQuests())
-        _lifetime.Add(quest->Completed.Subscribe([this](const Quest* it) { Report("Completed", *it); }));
-}
-
-void LevelQuestUIMediator::Report(const char* action, const Quest& quest) const {
-    const QuestList& quests = _needs->mLevelQuest.CurrentQuests();
-    const auto place = std::ranges::find(quests, &quest, [](const auto& it) { return it.get(); });
-    _needs->mAnalytics.OnLevelQuestInteraction(action, quest.AnalyticsName(),
-                                               static_cast<int>(place - quests.begin()) + 1);
 }

@@ -7,7 +7,6 @@
 class GameStats;
 class LevelQuestButton;
 class LevelQuestPopup;
-class MAnalytics;
 class MAudio;
 class MCamera;
 class MLevelQuest;
@@ -45,7 +44,6 @@ private:
     void LeadTo();
     Task<> LeadOn();
     void FollowCards();
-    void Report(const char* action, const Quest& quest) const;
     LevelQuestPopup& Popup() const;
     LevelQuestButton& Button() const;
 
@@ -56,7 +54,6 @@ private:
         MCamera& mCamera;
         QueuedEventsController& queuedEventsController;
         MAudio& mAudio;
-        MAnalytics& mAnalytics;
         Texts& texts;
         const GameStats& gameStats;
         const LevelStats& levelStats;
