@@ -202,10 +202,13 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
              return Station(StationType::Reception).UpgradedLevelNumber.Get() == 999 &&
                     Station(StationType::Slide).UpgradedLevelNumber.Get() == 1000;
          }},
+        {"BuyAllUpgrades", "", [&] { return upgrades.AnyBought() && stats.VisitorAmount.Get() > 1; }},
         {"ResetLevel", "",
          [&] {
-             return Station(StationType::Slide).UpgradedLevelNumber.Get() == 0 &&
-                    !Get<PrefsManager>().HasKey(PrefKeys::LevelUpgradeData);
+             Get<MGame>().GamePaused.Raise(); // all is saved once more
+             upgrades.Load();
+             return Station(StationType::Slide).UpgradedLevelNumber.Get() == 0 && !upgrades.AnyBought() &&
+                    stats.VisitorAmount.Get() == 1 && Money() == 0;
          }},
 
         {"ClearIosCloud", "", [&] { return !cloud.WritingEnabled; }},

@@ -26,8 +26,7 @@ void SetStationProgress(Container& park, int level) {
 
 void ResetLevel(Container& park) {
     const PrefsManager::Batch together(park.Get<PrefsManager>());
-    SetStationProgress(park, 0);
-    park.Get<LevelUpgradeSaveLoader>().ClearSaves();
+    park.Get<MLevelUpgrades>().ClearSavesByDebug();
 }
 
 void LevelUp(Container& park) {
@@ -57,7 +56,7 @@ void ResetAllProfitUpgrades(Container& park) {
 
 void ResetAllUpgrades(Container& park) {
     const PrefsManager::Batch together(park.Get<PrefsManager>());
-    park.Get<LevelUpgradeSaveLoader>().TakeBack([](const BaseLevelUpgrade&) { return true; });
+    park.Get<LevelUpgradeSaveLoader>().ClearSavesByDebug();
     auto& stats = park.Get<LevelStats>();
     stats.EmployeeAmount.Set(0);
     stats.VisitorAmount.Set(1);

@@ -43,6 +43,10 @@ void LevelUpgradeSaveLoader::Save() { SaveRecord(_needs->prefsManager, GetKey(_k
 
 void LevelUpgradeSaveLoader::ClearSaves() { _needs->prefsManager.DeleteKey(GetKey(_keyType)); }
 
+void LevelUpgradeSaveLoader::ClearSavesByDebug() {
+    TakeBack([](const BaseLevelUpgrade&) { return true; });
+}
+
 void LevelUpgradeSaveLoader::SaveCompletion(const BaseLevelUpgrade& upgrade) {
     std::erase(UncompletedUpgrades, &upgrade);
     _data.List.at(GetUpgradeIndex(upgrade)).IsCompleted = true;

@@ -32,6 +32,7 @@ public:
     void Load() override;
     void Save() override;
     void ClearSaves() override;
+    void ClearSavesByDebug() override;
     void SaveCompletion(const BaseLevelUpgrade& upgrade);
     void TakeBack(
         const std::function<bool(const BaseLevelUpgrade&)>& which); // for developers: they can be bought again

@@ -62,6 +62,7 @@ void LevelUpgradeScreen::BeginFirstLesson() {
     if (!_arrow) {
         _arrow = &_needs->mPool.Get(_arrowTemplate, {.parent = &first.ArrowParent(), .localPosition = Vec3(0)});
         _closeButtonRect->Owner().SetActive(false);
+        _backButton->SetInteractable(false);
     }
     _needs->mLevelUpgrades.GiveMoneyForFirst();
     _scrollRect->SetEnabled(false);
@@ -85,6 +86,7 @@ void LevelUpgradeScreen::CloseByButton() {
     if (_arrow && _arrow->Owner().Parent() == _closeButtonArrowParent.Get()) {
         _arrow->ReturnToPool();
         _arrow = nullptr;
+        _backButton->SetInteractable(true);
     }
     if (!_arrow) CloseByFade();
 }

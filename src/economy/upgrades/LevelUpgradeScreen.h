@@ -7,6 +7,7 @@
 #include "ui/base/Window.h"
 
 class BaseLevelUpgrade;
+class Button;
 class GameStats;
 class Label;
 class LayoutGroup;
@@ -37,6 +38,7 @@ public:
     TemplateOf<LevelUpgradeRecord> _record;
     int _maxLoadedRecordCount = 30; // at once; the next follows when one is bought
     Ref<Object> _closeButtonArrowParent;
+    Ref<Button> _backButton;      // closes it by a tap beside the list, but not while the arrow is there
     Ref<Rect> _restOfList;        // what the records leave free
     Ref<Object> _maxUpgradeLabel; // nothing or little is left to buy; shown where there is room for it,
     Ref<Label> _praise;
@@ -100,6 +102,6 @@ private:
     bool _isExitLocked = false;
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeScreen, (),
-                      (_scrollRect, _contentTf, _record, _maxLoadedRecordCount, _closeButtonArrowParent, _restOfList,
-                       _maxUpgradeLabel, _praise, _whatIsLeft, _arrowTemplate, _body, _spaceBelowWhenShort,
+                      (_scrollRect, _contentTf, _record, _maxLoadedRecordCount, _closeButtonArrowParent, _backButton,
+                       _restOfList, _maxUpgradeLabel, _praise, _whatIsLeft, _arrowTemplate, _body, _spaceBelowWhenShort,
                        _movablePoint, _closeButtonRect))

@@ -39,8 +39,10 @@ void MLevelUpgrades::Construct(MGame& game, LevelStatsLoadSaver& levelStatsSaver
     _lifetime.Add(game.GamePaused.Subscribe([this] { Save(); }));
     _saveLoaders = {&levelStatsSaver, &_needs->levelUpgradeSaveLoader};
     for (ISaveLoader* part : _saveLoaders) part->Load();
-    RecalculateProfitUpgrades(_needs->runningLevel.Balance().LevelUpgradeMultiplier());
-    RecalculateStationProfits();
+    if (!_needs->runningLevel.IsEvent) { // Sweet Bay has prices of its own, and keeps what was bought as it was
+        RecalculateProfitUpgrades(_needs->runningLevel.Balance().LevelUpgradeMultiplier());
+        RecalculateStationProfits();
+    }
     UpdateCoupon();
 }
 
@@ -79,6 +81,7 @@ bool MLevelUpgrades::Buy(const BaseLevelUpgrade& upgrade) {
     if (NeedsPower(upgrade)) return false;
     const PrefsManager::Batch together(_needs->prefsManager); // the money, what it gives, and that it was bought
     if (!Pay(_needs->levelStats, CostOf(upgrade))) return false;
+    LevelUpgradePaid.Raise();
     _needs->mAnalytics.OnLevelUpgraded(static_cast<int>(_needs->levelUpgradeSaveLoader.GetUpgradeIndex(upgrade)),
                                        DescriptionOf(upgrade)._analyticsString);
     upgrade.ApplyUpgrade(_needs->levelStats);
@@ -110,6 +113,11 @@ void MLevelUpgrades::ClearSaves() {
     _canSave = false;
 }
 
+void MLevelUpgrades::ClearSavesByDebug() {
+    for (ISaveLoader* part : _saveLoaders) part->ClearSavesByDebug();
+    UpgradesListUpdated.Raise();
+}
+
 static float PartOfWay(std::size_t place, std::size_t count) {
     return count < 2 ? 0 : static_cast<float>(place) / static_cast<float>(count - 1);
 }
@@ -126,10 +134,9 @@ static void PayMore(StationType station, double times, const std::vector<ChangeS
 }
 
 // Late parks make up for their prices: the profit upgrades of each station together pay more, the more so the later the
-// station comes. Sweet Bay has prices of its own.
+// station comes.
 void MLevelUpgrades::RecalculateProfitUpgrades(const ILevelUpgradeMultiplier& prices) {
-    const auto* parks = dynamic_cast<const LevelCoefficientConfig*>(&prices);
-    const LateBalanceFixData* fix = parks ? parks->LateBalanceFix() : nullptr;
+    const LateBalanceFixData* fix = dynamic_cast<const LevelCoefficientConfig&>(prices).LateBalanceFix();
     if (!fix) return;
     std::vector<ChangeStationProfit*> upgrades;
     for (const auto& upgrade : _needs->levelUpgradeSaveLoader.GetAllUpgrades()._levelUpgrades)

@@ -23,6 +23,7 @@ struct LevelStats;
 // The upgrades that the player can buy for the running park. With them it keeps what changes slowly in the park.
 class MLevelUpgrades {
 public:
+    Signal<> LevelUpgradePaid;    // whichever; it is reported and works right afterwards
     Signal<> LevelUpgradesBought; // one more, whichever
     Signal<> UpgradesListUpdated; // the same, a moment earlier: for who shows the list
 
@@ -44,7 +45,8 @@ public:
     void GiveMoneyForFirst();                               // as much as is missing: newcomers are shown how to buy it
 
     void Save();
-    void ClearSaves(); // for the next park; saves nothing more
+    void ClearSaves();        // for the next park; saves nothing more
+    void ClearSavesByDebug(); // this one is new again
 
 private:
     void SaveCompletion(const BaseLevelUpgrade& bought);

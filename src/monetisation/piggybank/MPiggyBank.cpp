@@ -48,7 +48,7 @@ void MPiggyBank::Wake() {
     _timer->OnAwake();
     _progress->OnAwake();
     _isInvoked = true;
-    _lifetimeDisposable.Add(_needs->mLevelUpgrades.LevelUpgradesBought.Subscribe([this] { Collect(); }));
+    _lifetimeDisposable.Add(_needs->mLevelUpgrades.LevelUpgradePaid.Subscribe([this] { Collect(); }));
 }
 
 void MPiggyBank::OnDestroy() {

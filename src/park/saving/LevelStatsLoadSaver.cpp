@@ -90,19 +90,23 @@ void LevelStatsLoadSaver::SaveOnChanges() {
     whilePlaying(_needs->levelStats.UnlockedSections.Added.Subscribe([this](int, int) { Save(); }));
 }
 
+static void Copy(const UpgradedStationStat& from, UpgradedStationStat& to) {
+    boost::mp11::mp_for_each<KeptOfStation>([&](auto member) {
+        const auto& now = from.*member.pointer;
+        auto& copy = to.*member.pointer;
+        if constexpr (requires { copy.Set(now.Get()); })
+            copy.Set(now.Get());
+        else
+            copy = now;
+    });
+}
+
 // Whoever quits while the look of a new building is chosen has paid for it, and finds it standing.
 static UpgradedStations WithWhatIsBeingBuilt(UpgradedStations stations) {
     for (auto& [type, stat] : stations) {
         if (!stat->IsBeingBuilt.Get() || stat->UpgradedLevelNumber.Get() > 0) continue;
         const auto built = std::make_shared<UpgradedStationStat>();
-        boost::mp11::mp_for_each<KeptOfStation>([&](auto member) {
-            const auto& now = (*stat).*member.pointer;
-            auto& kept = (*built).*member.pointer;
-            if constexpr (requires { kept.Set(now.Get()); })
-                kept.Set(now.Get());
-            else
-                kept = now;
-        });
+        Copy(*stat, *built);
         built->UpgradedLevelNumber.Set(1);
         stat = built;
     }
@@ -139,4 +143,19 @@ Task<> LevelStatsLoadSaver::AutoSaveMoney() {
 void LevelStatsLoadSaver::ClearSaves() {
     ClearLevelSaves(_needs->prefsManager, _keyType);
     _isCleared = true; // a late change would give the next park this one's stations
+}
+
+// The buildings that stand go on with the numbers that they have, as in a new park.
+void LevelStatsLoadSaver::ClearSavesByDebug() {
+    const PrefsManager::Batch together(_needs->prefsManager);
+    const UpgradedStations stations = _needs->levelStats.UpgradedStationStats.Get();
+    for (const auto& [type, stat] : stations) {
+        Copy({}, *stat);
+        stat->IsBeingBuilt.Set(false);
+    }
+    ClearLevelSaves(_needs->prefsManager, _keyType);
+    LoadStats();
+    _needs->levelStats.UpgradedStationStats.Set(stations);
+    LoadMoney(true);
+    Save();
 }

@@ -24,6 +24,7 @@ public:
     void Load() override;
     void Save() override;
     void ClearSaves() override;
+    void ClearSavesByDebug() override;
 
 private:
     void LoadStats();

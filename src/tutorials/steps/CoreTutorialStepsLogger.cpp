@@ -123,7 +123,7 @@ void CoreTutorialStepsLogger::SubscribeInFirstPark() {
     OnWindowOf(TutorialKey::TubesClick, "Tubes", PrefKeys::TubesClicked);
     On(TutorialKey::TapAcceleration, Owner().Find<SPushable>()->TutorialAccelerated);
     if (!_needs->mLevelUpgrades.LevelUpgradeSaveLoader().AnyBought())
-        _lifetime.Add(_needs->mLevelUpgrades.LevelUpgradesBought.SubscribeOnce(
+        _lifetime.Add(_needs->mLevelUpgrades.LevelUpgradePaid.SubscribeOnce(
             [this] { OnceEver(TutorialKey::VisitorAddTap, PrefKeys::FirstUpgradeBought); }));
     if (!_needs->prefsManager.HasKey(PrefKeys::IsLevelUpScreenClosed))
         On(TutorialKey::VisitorAddClose, _needs->mUI.GetWindow<LevelUpgradeScreen>().LateClosed);

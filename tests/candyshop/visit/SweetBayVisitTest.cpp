@@ -69,10 +69,12 @@ TEST_F(SweetBayVisitTest, OnHardAllCostsTwentyTimesAsMuch) {
 TEST_F(SweetBayVisitTest, WhoEndsTheGameThereGoesOnThere) {
     GoThere();
     Sweet(StationType::SweetBear).UpgradedLevelNumber.Set(3);
+    Sweet(StationType::SweetBear).ProfitMultiplier.Set(5);
     Pass(0.1);
     Kill();
     Until([this] { return IsThere() && FindPark(); }, 10);
     EXPECT_EQ(Sweet(StationType::SweetBear).UpgradedLevelNumber.Get(), 3);
+    EXPECT_EQ(Sweet(StationType::SweetBear).ProfitMultiplier.Get(), 5) << "as it was saved";
     GoHome();
     Kill();
     Pass(3);

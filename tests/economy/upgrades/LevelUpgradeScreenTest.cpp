@@ -44,6 +44,9 @@ TEST_F(LevelUpgradeScreenTest, TheFirstVisitLeadsToTheFirstPurchase) {
     Pass(1);
     EXPECT_TRUE(screen.IsOpened.Get());
     BuyFirst();
+    screen.Owner().FindNamed("Veil")->Find<Button>()->Click();
+    Pass(1);
+    EXPECT_TRUE(screen.IsOpened.Get()) << "the arrow shows the way out";
     screen.CloseByButton();
     Pass(1);
     EXPECT_FALSE(screen.IsOpened.Get());

@@ -77,7 +77,11 @@ struct PiggyBankTest : testing::Test {
 };
 
 TEST_F(PiggyBankTest, UpgradesFillItAsFarAsItGoes) {
-    Upgrade(19);
+    Upgrade(18);
+    EXPECT_FALSE(Progress().CanPurchase.Get());
+    TakeReports(Get<MAnalytics>());
+    Upgrade(1);
+    EXPECT_TRUE(TakeReports(Get<MAnalytics>()).front().starts_with("piggy_bank_progress")) << "before the upgrade";
     EXPECT_FALSE(Progress().CanPurchase.Get());
     Upgrade(1);
     EXPECT_TRUE(Progress().CanPurchase.Get());
