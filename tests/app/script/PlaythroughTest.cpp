@@ -61,7 +61,7 @@ TEST(Playthrough, FailsWithTheLineAndTheValue) {
     EXPECT_THAT(late.said, HasSubstr("script:2: until clock == never 2: not so within 2 s"));
 
     for (const char* line : {"tap Nothing", "print nothing", "hop", "service ads perhaps\nwait 1", "start\nstart",
-                             "kill", "wait 1\nquit\nwait 1", "wait soon", "size 0 0\nwait 1"})
+                             "kill", "wait 1\nquit\nwait 1", "wait soon", "size 0 0\nwait 1", "lift 1"})
         EXPECT_EQ(PlayLines(line).result, 1) << line;
 }
 
