@@ -63,10 +63,12 @@ struct SavedTerm {
 bool ReadSavedTerm(const json::value& from, const SavedTerm* terms, std::size_t count, int& out, RecordFaults&,
                    const Place&);
 template <class T>
-requires std::is_enum_v<T>
-void WriteSaved(RecordText& to, T value) { WriteSaved(to, static_cast<int>(value)); }
+    requires std::is_enum_v<T>
+void WriteSaved(RecordText& to, T value) {
+    WriteSaved(to, static_cast<int>(value));
+}
 template <class T>
-requires std::is_enum_v<T>
+    requires std::is_enum_v<T>
 bool ReadSaved(const json::value& from, T& out, RecordFaults& faults, const Place& at) {
     return [&]<class... D>(boost::mp11::mp_list<D...>) {
         static constexpr SavedTerm terms[] = {{D::name, static_cast<int>(D::value)}...};
@@ -208,14 +210,14 @@ auto WithSavedFields(Do run) {
     }(boost::mp11::mp_rename<All, boost::mp11::mp_list>{});
 }
 template <class T>
-requires(boost::describe::has_describe_members<T>::value && !std::is_enum_v<T>) void WriteSaved(RecordText& to,
-                                                                                                const T& record) {
+    requires(boost::describe::has_describe_members<T>::value && !std::is_enum_v<T>)
+void WriteSaved(RecordText& to, const T& record) {
     WithSavedFields<T>(
         [&](const SavedField* fields, std::size_t count) { WriteSavedFields(to, fields, count, &record); });
 }
 template <class T>
-requires(boost::describe::has_describe_members<T>::value &&
-         !std::is_enum_v<T>) bool ReadSaved(const json::value& from, T& record, RecordFaults& faults, const Place& at) {
+    requires(boost::describe::has_describe_members<T>::value && !std::is_enum_v<T>)
+bool ReadSaved(const json::value& from, T& record, RecordFaults& faults, const Place& at) {
     return WithSavedFields<T>([&](const SavedField* fields, std::size_t count) {
         return ReadSavedFields(from, fields, count, &record, faults, at);
     });

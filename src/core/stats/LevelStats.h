@@ -16,7 +16,7 @@ struct UpgradedStationStat {
     bool IsPopular = false;
 
     Reactive<bool> IsBeingBuilt; // paid for, while its look is chosen: saved as if it stood already
-    static constexpr int Unsaved = 1;
+    static constexpr int Unsaved = 1; // which is no member of the record
 };
 BOOST_DESCRIBE_STRUCT(UpgradedStationStat, (),
                       (UpgradedLevelNumber, ProfitMultiplier, SpeedMultiplier, SkinIndex, IsPopular))
