@@ -259,14 +259,16 @@ TEST_F(CloudTest, WhatWasPaidBeforeTheAnswerIsInTheChosenParkOnceAndInNoOtherAcc
         const auto listen = [&] {
             std::ranges::copy(TakeReports(device.Get<MAnalytics>(), {"iap_payment"}), std::back_inserter(told));
         };
+        const StoreProduct paid{.id = "com.vantrell.splashvale.gems_small", .transactionId = "1"};
         device.Pass(0.2);
         const int before = isCloudChosen ? 0 : gems();
-        device.Get<MIAPManager>().ProcessPurchase({.id = "com.vantrell.splashvale.gems_small", .transactionId = "1"});
+        device.Get<MIAPManager>().ProcessPurchase(paid);
         listen();
         if (hasEnded) device.Start(cloud.path);
         ASSERT_TRUE(device.Opens<CloudSelectPopup>());
         const auto& choice = device.Of<MUI>().GetWindow<CloudSelectPopup>();
         (isCloudChosen ? choice._cloudButton : choice._localButton)->Click();
+        device.Get<MIAPManager>().ProcessPurchase(paid); // the store hasn't heard yet that it was taken
         device.Pass(3);
         listen();
         EXPECT_EQ(gems(), before + 80);
