@@ -50,9 +50,9 @@ public:
 
     int TotalTokenAmount() const { return _default.TokenAmount() + _super.TokenAmount(); }
     int CurrentBalanceTokenAmount() const { return _current->TokenAmount(); }
+    int PaidSuperTokens() const; // of those: bought
 
 private:
-    int PaidSuperTokens() const;
     void SetPaidSuperTokens(int amount);
 
     PrefsManager& _prefs;

@@ -52,7 +52,9 @@ CandyMachineRewardsProvider::Rewards CandyMachineRewardsProvider::GetSuperStageR
     std::vector<CandyItemType> items;
     for (const auto& floor : _needs->candyMachineQuestsConfig._superLayoutConfigs.at(stage).floorSetup)
         items.insert(items.end(), static_cast<std::size_t>(floor.count), floor.candyItemType);
-    return GetRewards(items, {});
+    Rewards rewards = GetRewards(items, {});
+    std::erase_if(rewards, [](const auto& reward) { return IsMoney(*reward) && reward->Amount() < 1; });
+    return rewards;
 }
 
 CandyMachineRewardsProvider::Rewards CandyMachineRewardsProvider::GetAllRewards(
@@ -73,7 +75,6 @@ CandyMachineRewardsProvider::Rewards CandyMachineRewardsProvider::GetRewards(
     const std::vector<CandyItemType>& items, const std::vector<std::string>& quests) const {
     Rewards rewards = GetAllRewards(items, quests);
     if (_needs->levelStats.Station(StationType::SweetBear).UpgradedLevelNumber.Get() < 1) KeepWithinBeginning(rewards);
-    std::erase_if(rewards, [](const auto& reward) { return IsMoney(*reward) && reward->Amount() < 1; });
     return rewards;
 }
 

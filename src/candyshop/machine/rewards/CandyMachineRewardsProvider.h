@@ -26,10 +26,10 @@ public:
     double GetRewardAmount(const Reward* reward, int itemAmount) const;
     Rewards GetItemRewards(const std::vector<CandyItemType>& items) const; // one for each kind, the first grabbed first
     Rewards GetQuestRewards(const std::vector<std::string>& quests) const;
-    Rewards GetSuperStageRewards() const; // for all that lies in the box of the super game
+    Rewards GetSuperStageRewards() const; // for all that lies in the box of the super game; no money that would be 0
 
     // For all of a visit. Until the bay's first station is open, money never buys the second one: who could buy it
-    // already is promised, and given, none.
+    // already is given 0.
     Rewards GetRewards(const std::vector<CandyItemType>& items, const std::vector<std::string>& quests) const;
     Rewards GetLeftRewards(const std::vector<CandyItemType>& items,
                            const std::vector<std::string>& quests) const; // once the bay, and its money, is gone

@@ -119,7 +119,7 @@ void CandyMachineGameCycle::OpenMachine() const {
     MachineUI().SwitchView(false);
     _needs->mUI.ShowWindow<CandyMachineUI>();
     MachineUI().ShowMeta(true);
-    FillBox(_needs->candyMachineVisit.IsSuper());
+    FillBox(_needs->candyMachineVisit.IsSuperBoxPaid()); // who won a super game and left goes on in the ordinary box
     MachineUI().Controller().Settle();
     UpdateScreen();
 }

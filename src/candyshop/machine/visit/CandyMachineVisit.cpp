@@ -74,6 +74,10 @@ bool CandyMachineVisit::HoldsSuperTokens() const {
     return !IsSuper() && _needs->candyMachineBalanceProvider.TotalTokenAmount() > Tokens();
 }
 
+bool CandyMachineVisit::IsSuperBoxPaid() const {
+    return IsSuper() && _needs->candyMachineBalanceProvider.PaidSuperTokens() > 0;
+}
+
 void CandyMachineVisit::SwitchProviders(bool isSuperGame) {
     if (isSuperGame) {
         _needs->candyMachineBalanceProvider.SwitchToSuper();

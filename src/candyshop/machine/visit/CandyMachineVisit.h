@@ -32,6 +32,7 @@ public:
     int Tokens() const;    // of the game that is played
     bool CanPlay() const { return Tokens() > 0 || HoldsSuperTokens(); }
     bool HoldsSuperTokens() const; // bought too late for the last one
+    bool IsSuperBoxPaid() const;   // what lies there was shown before the purchase
 
     void Enter(MachineStep step);
     std::vector<CandyMachineQuests::QuestSequenceData> Grab(const std::vector<CandyItemType>& items); // for a token

@@ -6,8 +6,10 @@
 #include "app/player/WindowGuide.h"
 #include "candyshop/SweetBay.h"
 #include "candyshop/machine/CandyMachineBalanceProvider.h"
+#include "candyshop/machine/CandyMachineController.h"
 #include "candyshop/machine/level/CandyMachineLevelInfo.h"
 #include "candyshop/machine/rewards/CandyMachineRewardsPopup.h"
+#include "candyshop/machine/screen/CandyMachineUI.h"
 #include "candyshop/machine/tokens/CandyMachineExtraTokensPopup.h"
 #include "candyshop/machine/tokens/CandyMachineNoTokensPopup.h"
 #include "candyshop/machine/tokens/CandyMachineTutorialPopup.h"
@@ -16,6 +18,7 @@
 #include "candyshop/machine/wheel/CandyWheelWinScreen.h"
 #include "core/stats/GameStats.h"
 #include "engine/widgets/Button.h"
+#include "engine/world/physics/BodyBox.h"
 #include "monetisation/purchases/Purchases.h"
 #include "park/speech/PlayerDialogueScreen.h"
 #include "platform/store/LocalStorePage.h"
@@ -168,10 +171,10 @@ TEST_F(CandyMachineVisitTest, PaysMoneyByWhatTheBayEarns) {
     };
     EXPECT_DOUBLE_EQ(moneyFor(3), 900);
     EXPECT_DOUBLE_EQ(moneyFor(1000), 15899);
-    Stats().Money.Set(25000); // as who begins with more: no prize of nothing
+    Stats().Money.Set(25000); // as who begins with more
+    EXPECT_EQ(moneyFor(3), 0);
     const auto isMoney = [](const auto& reward) { return dynamic_cast<const MoneyReward*>(reward.get()) != nullptr; };
     const auto& machine = Get<CandyMachineRewardsProvider>();
-    EXPECT_THAT(machine.GetRewards({Money, Gem}, {}), testing::SizeIs(1));
     EXPECT_TRUE(std::ranges::none_of(machine.GetSuperStageRewards(), isMoney)) << "promised, but never paid";
     Sweet(StationType::SweetBear).UpgradedLevelNumber.Set(1);
     EXPECT_GE(moneyFor(1000), 300000);
@@ -244,6 +247,28 @@ TEST_F(CandyMachineVisitTest, TheRulesComeBeforeEachVisit) {
     while (visit.Tokens() > 0) visit.Grab({Gem});
     tapAndPlay();
     EXPECT_TRUE(Get<MUI>().GetWindow<CandyMachineNoTokensPopup>().IsOpened.Get());
+}
+
+// What a super box holds was shown before the purchase.
+TEST_F(CandyMachineVisitTest, WhoLeavesASuperGameFindsTheOrdinaryBoxUnlessItWasPaidFor) {
+    GoThere();
+    const auto bombsFoundLater = [this] { // there are none in a super box
+        Kill();
+        Until([this] { return IsThere() && FindPark(); });
+        Pass(0.5);
+        Infos<CandyMachineLevelInfo>().front()->MouseClickable().OnPointerUp();
+        Get<MUI>().GetWindow<CandyMachineTutorialPopup>().OkButton().Click();
+        Pass(0.5);
+        const auto items =
+            Get<MUI>().GetWindow<CandyMachineUI>().Controller()._floor->Owner().FindAllBelow<CandyItem>();
+        EXPECT_FALSE(items.empty());
+        return std::ranges::count(items, Bomb, &CandyItem::Type);
+    };
+    Get<CandyMachineVisit>().WinSuperGame();
+    Get<CandyMachineVisit>().Enter(MachineStep::SuperGame);
+    EXPECT_GT(bombsFoundLater(), 0);
+    BuySuperTokens();
+    EXPECT_EQ(bombsFoundLater(), 0);
 }
 
 TEST_F(CandyMachineVisitTest, GoesOnThroughItsWindowsWhereThePlayerWas) {
