@@ -7,28 +7,27 @@
 
 static const ServiceKind<CandyShopQuestPayment> candyShopQuestPaymentKind;
 
-bool CandyShopQuestPayment::Pay(const CandyShopQuestBase& quest, const Icons& icons) const {
+bool CandyShopQuestPayment::Pay(const CandyShopQuestBase& quest, const Object* from) const {
     const CandyShopQuests& quests = _needs->candyShopQuests;
     if (!quests.IsCompleted(quest) || quests.WasRewardGiven(quest)) return false;
     const PrefsManager::Batch together(_needs->prefsManager);
-    Give(quest, icons);
+    Give(quest, from);
     if (quest._miniGameRewards > 0) _needs->candyMachineBalanceProvider.RenewDefaultBalance();
     return true;
 }
 
-void CandyShopQuestPayment::Give(const CandyShopQuestBase& quest, const Icons& icons) const {
+void CandyShopQuestPayment::Give(const CandyShopQuestBase& quest, const Object* from) const {
     _needs->candyShopQuests.SetQuestRewardGiven(quest);
     if (quest._achievementReward != AchievementTier::None)
         _needs->candyShopAchievements.GrantAchievement(quest._achievementReward);
-    for (std::size_t i = 0; i < quest._lootRewards.size(); ++i)
-        quest._lootRewards[i]->Give(_needs->rewardEvents, i < icons.size() ? icons[i] : nullptr, {});
+    for (const auto& reward : quest._lootRewards) reward->Give(_needs->rewardEvents, from, {});
 }
 
 std::vector<const Reward*> CandyShopQuestPayment::GiveLeft() const {
     const PrefsManager::Batch together(_needs->prefsManager);
     std::vector<const Reward*> left;
     for (const CandyShopQuestBase* quest : _needs->candyShopQuests.Unpaid()) {
-        Give(*quest, {});
+        Give(*quest, nullptr);
         for (const auto& reward : quest->_lootRewards) left.push_back(reward.get());
     }
     return left;

@@ -16,17 +16,15 @@ struct RewardEvents;
 // Pays the quests of the candy event, in its park.
 class CandyShopQuestPayment {
 public:
-    using Icons = std::vector<const Object*>; // where each of its rewards shows, and flies from
-
-    // All that it gives in one write: whoever is killed has it, or gets it at the next visit. False when there is
-    // nothing to pay.
-    bool Pay(const CandyShopQuestBase& quest, const Icons& icons = {}) const;
+    // All that it gives in one write: whoever is killed has it, or gets it at the next visit. Icons fly from there.
+    // False when there is nothing to pay.
+    bool Pay(const CandyShopQuestBase& quest, const Object* from = nullptr) const;
 
     // The event is over, and the player back home: all that quests still owe but tokens, which are worth nothing now.
     std::vector<const Reward*> GiveLeft() const;
 
 private:
-    void Give(const CandyShopQuestBase& quest, const Icons& icons) const;
+    void Give(const CandyShopQuestBase& quest, const Object* from) const;
 
     friend Container;
     struct Needs {

@@ -51,7 +51,7 @@ void CandyShopQuestRewardGiver::AnimateQuestReward(const CandyShopQuestBase& que
     Rect& row = *view.Owner().Find<Rect>();
     row.SetAnchoredPosition(_spawnPoint->AnchoredPosition());
     view.Init(quest, false, false, false);
-    Moving().Wait(RowTime).Then([this, &view] { Pay(view); }).On(*this); // who leaves before that is paid next time
+    Pay(quest);
 
     const double shown = AnimateRewards(view);
     const bool hasBadge = quest._achievementReward != AchievementTier::None;
@@ -66,15 +66,13 @@ void CandyShopQuestRewardGiver::AnimateQuestReward(const CandyShopQuestBase& que
         .On(*this);
 }
 
-void CandyShopQuestRewardGiver::Pay(const CandyShopQuestView& view) {
-    CandyShopQuestPayment::Icons icons;
-    for (const CandyShopRewardSlot* slot : view.Slots()) icons.push_back(&slot->Picture().Owner());
+void CandyShopQuestRewardGiver::Pay(const CandyShopQuestBase& quest) {
     int boxes = 0;
-    for (const auto& reward : view.Quest()._lootRewards)
+    for (const auto& reward : quest._lootRewards)
         if (dynamic_cast<const ChestReward*>(reward.get())) boxes += WholeReward::Whole(reward->Amount());
     _boxesInTheAir += boxes; // those of the quest before may still fly
     Boxes().TakeOff(boxes);
-    _needs->candyShopQuestPayment.Pay(view.Quest(), icons);
+    _needs->candyShopQuestPayment.Pay(quest, &_centralPoint->Owner());
 }
 
 OpenLootBoxButton& CandyShopQuestRewardGiver::Boxes() const {

@@ -41,7 +41,7 @@ private:
     using MakeIcon = std::function<PooledBehaviour&(Object& parent)>;
 
     void AnimateQuestReward(const CandyShopQuestBase& quest);
-    void Pay(const CandyShopQuestView& view);
+    void Pay(const CandyShopQuestBase& quest);
     OpenLootBoxButton& Boxes() const;                   // on the main screen
     int AnimateRewards(const CandyShopQuestView& view); // in how many seconds all have left
     Vec2 MachineOnCanvas() const;

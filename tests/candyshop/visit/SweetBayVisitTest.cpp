@@ -228,8 +228,9 @@ TEST_F(SweetBayVisitTest, WhatWasWonAndNotTakenComesHomeOnce) {
     auto& machine = Get<CandyMachineVisit>();
     machine.Enter(MachineStep::Game);
     machine.Grab({CandyItemType::Gem, CandyItemType::Money, CandyItemType::Gem, CandyItemType::Gem});
-    Sweet(StationType::SweetBear).UpgradedLevelNumber.Set(1);
+    Sweet(StationType::SweetBear).UpgradedLevelNumber.Set(1); // paid at once
     const int gems = Get<GameStats>().HardBalance().Get();
+    Sweet(StationType::SourWorm).UpgradedLevelNumber.Set(1); // waits until that was told
     Kill(std::chrono::days(7));
     Kill(); // before it was told
     Until([this] { return Get<MUI>().GetWindow<CandyShopEndAnnouncePopup>().IsOpened.Get(); }, 10);
