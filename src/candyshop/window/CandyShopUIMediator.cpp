@@ -52,8 +52,9 @@ void CandyShopUIMediator::FollowButton() {
     const IEventTimer& timer = _needs->mCandyShopEvent.Timer();
     button.Follow(timer);
     _lifetimeDisposables.Add(button.Clicked().Subscribe([this] { OnButtonClicked(); }));
-    const auto showCompletion = [&button, &progress = _needs->candyShopProgress] {
-        if (progress.EventCompletedReactive().Get()) button.SwitchToCompleted();
+    const auto showCompletion = [&button, &timer, &progress = _needs->candyShopProgress] {
+        const bool isOn = timer.CurrentEventState().Get() == Active; // else it counts down to the next one
+        if (isOn && progress.EventCompletedReactive().Get()) button.SwitchToCompleted();
     };
     _lifetimeDisposables.Add(
         timer.CurrentEventState().Subscribe([showCompletion](ChallengeEventState) { showCompletion(); }));

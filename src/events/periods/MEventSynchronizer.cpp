@@ -28,9 +28,10 @@ void MEventSynchronizer::Wake() {
 
 void MEventSynchronizer::InvokeEvents() {
     for (MGameEvent* event : _allGameEvents) {
-        const bool wasThere = event->Timer().IsStartedOnce();
-        if (wasThere || CanEventStart(event->DayInterval()))
-            _lifetimeDisposables.Add(_needs->starAmountProvider.WhenThere(StarsFor(event->Type()), wasThere,
+        if (event->Timer().IsStartedOnce())
+            event->InvokeModulesAwake(); // whatever park this is
+        else if (CanEventStart(event->DayInterval()))
+            _lifetimeDisposables.Add(_needs->starAmountProvider.WhenThere(StarsFor(event->Type()), false,
                                                                           [event] { event->InvokeModulesAwake(); }));
     }
 }

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "candyshop/CandyShopPark.h"
 #include "core/stats/GameStats.h"
-#include "events/LiveEventPark.h"
 
 using enum ChallengeEventState;
 
@@ -17,5 +17,18 @@ TEST(MCandyShopEventTest, TakesPlaceFromTheSecondParkOn) {
         park.ComeBackAt("2026-03-05 12:00");
         EXPECT_EQ(park.scene->container.Get<MCandyShopEvent>().Timer().CurrentEventState().Get(),
                   number == 0 ? Undefined : Active);
+    }
+}
+
+TEST(MCandyShopEventTest, WithoutTheCalendarItGoesOnInAnyParkForWhoKnowsIt) {
+    for (const bool wasThere : {false, true}) {
+        CandyShopPark park;
+        park.SetClock("2026-03-05 10:00");
+        if (wasThere)
+            SavePeriod(
+                park.Prefs(), park.process->clock, "CandyShopEventSavingsDay_since_2_30",
+                {park.Moment("2026-03-02 00:00"), park.Moment("2026-03-09 00:00"), Active, EventTimerLogic::Own});
+        park.game->StarsAmountInitialized.Set(true);
+        EXPECT_EQ(park.event.Timer().CurrentEventState().Get(), wasThere ? Active : Undefined);
     }
 }

@@ -51,6 +51,8 @@ TEST_F(CandyShopProgressTest, NothingOfAnEventIsLeftForTheNext) {
     for (const char* key : {"CandyShopMainProgress", "SlowlyChangingDataKey_Event", "FastChangingDataKey_Event"})
         EXPECT_FALSE(Prefs().HasKey(key)) << key;
     EXPECT_EQ(The<CandyShopDifficulty>().CurrentDifficulty(), Difficulty::None);
+    Force(ChallengeEventState::StartingSoon);
+    EXPECT_FALSE(completed.IsActiveItself()) << "it counts down to the next one";
     Begin(Difficulty::Normal);
     EXPECT_FALSE(progress.EventCompletedReactive().Get());
     EXPECT_FALSE(completed.IsActiveItself());
