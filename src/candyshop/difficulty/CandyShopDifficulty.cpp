@@ -1,5 +1,7 @@
 #include "candyshop/difficulty/CandyShopDifficulty.h"
 
+#include <spdlog/spdlog.h>
+
 #include <algorithm>
 
 #include "analytics/MAnalytics.h"
@@ -32,6 +34,7 @@ void CandyShopDifficulty::SetDifficulty(Difficulty difficulty) {
 }
 
 void CandyShopDifficulty::SaveEventCompletion() {
+    spdlog::info("save completion");
     if (CurrentDifficulty() == Difficulty::None) return;
     auto& all = _savedData.DifficultyData;
     auto own = std::ranges::find(all, CurrentDifficulty(), &CandyShopDifficultyData::_difficulty);

@@ -1,6 +1,6 @@
 #include "candyshop/window/CandyShopEventPopup.h"
 
-#include <spdlog/fmt/fmt.h>
+#include <spdlog/spdlog.h>
 
 #include <algorithm>
 
@@ -17,14 +17,13 @@
 #include "candyshop/window/CandyShopQuestView.h"
 #include "core/pool/MPool.h"
 #include "core/texts/Texts.h"
-#include "core/texts/TimeTexts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
-#include "events/periods/IEventTimer.h"
+#include "events/screen/TimeLeft.h"
 #include "ui/base/MUI.h"
 #include "ui/base/SpammedTip.h"
 #include "ui/elements/TipController.h"
@@ -43,6 +42,7 @@ CandyShopEventPopupState CandyShopEventPopup::State() const {
 
 void CandyShopEventPopup::OnOpened() {
     Window::OnOpened();
+    _hasMadeWay = false;
     ActivateBigButton(false);
     const CandyShopEventPopupState now = State();
     for (const auto& [state, visual] : _buttonVisuals) visual->SetActive(state == now);
@@ -60,11 +60,8 @@ void CandyShopEventPopup::OnOpened() {
         _needs->candyShopRivals.IsMarked().Subscribe([this](bool isShown) { _leaderBoardMarker->SetActive(isShown); }));
     _openedDisposable.Add(_needs->candyShopAchievements.HaveNewAchievements().Subscribe(
         [this](bool isShown) { _achievementBoardMarker->SetActive(isShown); }));
-    const IEventTimer& timer = _needs->mCandyShopEvent.Timer();
-    _openedDisposable.Add(timer.RemainingTime().Subscribe([this, &timer](double seconds) {
-        const bool isActive = timer.CurrentEventState().Get() == ChallengeEventState::Active;
-        _timerLabel->SetText(FormatTimeEV4Max3(isActive ? static_cast<float>(seconds) : 0));
-    }));
+    _openedDisposable.Add(
+        FollowTimeLeft(*_timerLabel, _needs->mCandyShopEvent.Timer(), _needs->texts, "Ends in: {0}", 3));
     ShowQuests();
 }
 
@@ -110,8 +107,11 @@ void CandyShopEventPopup::OnClosed() {
 
 void CandyShopEventPopup::OnEnterButtonClicked() {
     if (State() == CandyShopEventPopupState::Completed) return;
+    if (_isInBay) return _needs->mCandyShopEvent.Travel();
     CandyShopDifficulty& difficulty = _needs->candyShopDifficulty;
-    if (!_isInBay && difficulty.CurrentDifficulty() == Difficulty::None) {
+    if (const Difficulty chosen = difficulty.CurrentDifficulty(); chosen != Difficulty::None) {
+        spdlog::info("click when started {}", boost::describe::enum_to_string(chosen, ""));
+    } else {
         if (difficulty.WasAnyCompleted()) return ChooseDifficulty();
         difficulty.SetDifficulty(Difficulty::Normal);
     }
@@ -122,9 +122,15 @@ void CandyShopEventPopup::OnEnterButtonClicked() {
 void CandyShopEventPopup::ChooseDifficulty() {
     auto& choice = _needs->mUI.GetWindow<CandyShopDifficultyPopup>();
     choice.OpenByFade();
+    Window::SendClosedEvent();
+    _hasMadeWay = true;
     _openedDisposable.Clear();
     _openedDisposable.Add(choice.Closed1.SubscribeOnce([this] { Close(); }));
     FadeOut();
+}
+
+void CandyShopEventPopup::SendClosedEvent() {
+    if (!_hasMadeWay) Window::SendClosedEvent();
 }
 
 void CandyShopEventPopup::ZoomToQuest(const CandyShopQuestView& view) {

@@ -57,6 +57,7 @@ public:
 private:
     void OnOpened() override;
     void OnClosed() override;
+    void SendClosedEvent() override;
     CandyShopEventPopupState State() const;
     void ShowQuests();
     void ShowNextQuest() const;
@@ -81,6 +82,7 @@ private:
     };
     Given<Needs> _needs;
     std::vector<CandyShopQuestView*> _views;
+    bool _hasMadeWay = false; // for the choice of the difficulty: to the player it is closed
 };
 BOOST_DESCRIBE_STRUCT(CandyShopEventPopup, (),
                       (_isInBay, _enterButton, _buttonVisuals, _achievementsButton, _leaderBoardButton,

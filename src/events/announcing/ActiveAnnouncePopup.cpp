@@ -1,9 +1,9 @@
 #include "events/announcing/ActiveAnnouncePopup.h"
 
-#include "core/texts/TimeTexts.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "events/periods/IEventTimer.h"
+#include "events/screen/TimeLeft.h"
 
 bool ActiveAnnouncePopup::IsActive() const { return _timer->CurrentEventState().Get() == ChallengeEventState::Active; }
 
@@ -16,9 +16,7 @@ void ActiveAnnouncePopup::OnOpened() {
     Window::OnOpened();
     _openedDisposable.Add(_enterButton->Clicked.Subscribe([this] { EnterClicked.Raise(); }));
     if (!_timer) return;
-    _openedDisposable.Add(_timer->RemainingTime().Subscribe([this](double seconds) {
-        _timerLabel->SetText(FormatTimeEV4Max3(IsActive() ? static_cast<float>(seconds) : 0));
-    }));
+    _openedDisposable.Add(FollowTimeLeft(*_timerLabel, *_timer, _needs->texts, "Ends in: {0}", 3));
     _openedDisposable.Add(_timer->CurrentEventState().Subscribe([this](ChallengeEventState) { Tell(); }));
 }
 

@@ -6,6 +6,7 @@
 class Button;
 class IEventTimer;
 class Label;
+class Texts;
 
 // Tells that a live event takes place, and leads into it.
 class ActiveAnnouncePopup : public AnnouncePopup {
@@ -44,6 +45,7 @@ private:
     friend Container;
     struct Needs {
         QueuedEventsController& queuedEventsController;
+        Texts& texts;
     };
     Given<Needs> _needs;
     const IEventTimer* _timer = nullptr;

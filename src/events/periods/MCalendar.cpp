@@ -1,5 +1,7 @@
 #include "events/periods/MCalendar.h"
 
+#include <spdlog/spdlog.h>
+
 #include <algorithm>
 
 #include "config/remote/MRemoteConfig.h"
@@ -182,7 +184,10 @@ EventPeriod MCalendar::ExtendActiveEvent(const MGameEvent& event, EventPeriod pe
         const auto cell = config.LastBegunAt(inside);
         return cell.Contains(inside) && cell.owner == event.Type() ? std::optional(cell) : std::nullopt;
     };
-    const auto from = ownCell(period.start + seconds(2)), to = ownCell(period.end - seconds(2));
+    const LocalInstant atEnd = period.end - seconds(2);
+    const auto from = ownCell(period.start + seconds(2)), to = ownCell(atEnd);
+    if (to) spdlog::warn(atEnd > to->start ? "good" : "smth wrong");
+    if (from) spdlog::warn("good");
     EventPeriod extended{from ? from->start : period.start, to ? to->end : period.end, Active,
                          EventTimerLogic::Calendar};
     extended.wasActiveYet = extended.isFixed = true;

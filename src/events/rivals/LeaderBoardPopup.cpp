@@ -19,7 +19,7 @@ void LeaderBoardPopup::Initialize(const LeaderBoardPopupData& data) { _data.empl
 void LeaderBoardPopup::OnOpened() {
     Window::OnOpened();
     _openedAt = _needs->clock.Now();
-    _openedDisposable.Add(FollowTimeLeft(*_timerLabel, _data->timer, ChallengeEventState::Active));
+    _openedDisposable.Add(FollowTimeLeft(*_timerLabel, _data->timer, _needs->texts, "Event ends in:"));
     const std::size_t own = Fill();
     GlideTo(own, _data->board.TakeFirstLook() ? _firstGlide : _laterGlide);
 }

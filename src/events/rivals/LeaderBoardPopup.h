@@ -10,6 +10,7 @@ class Label;
 class LeaderBoardPanel;
 class MPool;
 class ScrollView;
+class Texts;
 
 struct LeaderBoardPopupData {
     MFakeLeaderBoard& board;
@@ -45,6 +46,7 @@ private:
         MPool& mPool;
         MAnalytics& mAnalytics;
         const Clock& clock;
+        Texts& texts;
     };
     Given<Needs> _needs;
     std::optional<LeaderBoardPopupData> _data;

@@ -1,5 +1,6 @@
 #include "events/screen/TimeLeft.h"
 
+#include "core/texts/Texts.h"
 #include "core/texts/TimeTexts.h"
 #include "engine/widgets/Label.h"
 #include "events/periods/IEventTimer.h"
@@ -12,12 +13,23 @@ bool BeginsInAMoment(const IEventTimer& timer) {
            timer.RemainingTime().Get() <= Moment;
 }
 
-Subscription FollowTimeLeft(Label& label, const IEventTimer& timer, ChallengeEventState state) {
+template <class Words>
+static Subscription Follow(Label& label, const IEventTimer& timer, ChallengeEventState state, Words words) {
     if (label._color == LastHour) label._color.reset(); // of the event before
-    return timer.RemainingTime().Subscribe([&label, &timer, state, own = label._color](double seconds) {
+    return timer.RemainingTime().Subscribe([&label, &timer, state, words, own = label._color](double seconds) {
         const double left = timer.CurrentEventState().Get() == state ? seconds : 0;
         const bool isUrgent = state == ChallengeEventState::Active && left < 3600;
         label._color = isUrgent ? std::optional(LastHour) : own;
-        label.SetText(FormatTimeEV4Max2(static_cast<float>(left)));
+        label.SetText(words(static_cast<float>(left)));
+    });
+}
+
+Subscription FollowTimeLeft(Label& label, const IEventTimer& timer, ChallengeEventState state) {
+    return Follow(label, timer, state, FormatTimeEV4Max2);
+}
+
+Subscription FollowTimeLeft(Label& label, const IEventTimer& timer, Texts& texts, std::string term, int units) {
+    return Follow(label, timer, ChallengeEventState::Active, [&texts, term = std::move(term), units](float left) {
+        return texts.Get(term, FormatTimeEVN(left, 4, units));
     });
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/texts/TimeTexts.h"
 #include "economy/gems/GemsUI.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Label.h"
@@ -12,6 +11,7 @@
 #include "events/icecream/HybridEventBalanceLabel.h"
 #include "events/icecream/MHybridEvent.h"
 #include "events/icecream/shops/HESoftShopPlacement.h"
+#include "events/screen/TimeLeft.h"
 
 static const ContentKind<HESoftShopScreen> heSoftShopScreenKind;
 
@@ -28,10 +28,9 @@ void HESoftShopScreen::OnOpened() {
 
 void HESoftShopScreen::SubscribeEvents() {
     MHybridEvent& event = _needs->mHybridEvent;
-    _openedDisposable.Add(event.Timer().RemainingTime().Subscribe([this](double left) {
-        _timerLabel->SetText(FormatTimeEV4Max2(_needs->mHybridEvent.IsActive() ? static_cast<float>(left) : 0));
-        Refresh(); // more income may have ended
-    }));
+    _openedDisposable.Add(FollowTimeLeft(*_timerLabel, event.Timer(), _needs->texts, "Shop ends in:"));
+    _openedDisposable.Add(
+        event.Timer().RemainingTime().Subscribe([this](double) { Refresh(); })); // more income may have ended
     _openedDisposable.Add(event.Progress().SavedAmount().SubscribeChanges([this](int) { Refresh(); }));
     _openedDisposable.Add(event.SoftShop().Bought.Subscribe([this](int index) { OnBought(index); }));
 }

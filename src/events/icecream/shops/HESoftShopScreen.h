@@ -10,6 +10,7 @@ class HybridEventBalanceLabel;
 class Label;
 class MHybridEvent;
 class ScrollView;
+class Texts;
 
 // Treats for ice cream.
 class HESoftShopScreen : public Window, public IAnimatorTarget {
@@ -44,6 +45,7 @@ private:
     struct Needs {
         MHybridEvent& mHybridEvent;
         Templates& templates;
+        Texts& texts;
     };
     Given<Needs> _needs;
     std::vector<HESoftShopPlacement*> _placements;
