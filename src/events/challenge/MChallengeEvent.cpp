@@ -143,6 +143,7 @@ void MChallengeEvent::OnActivePassedOffline() {
 }
 
 void MChallengeEvent::OnQuestCompleted(const Quest& quest) {
+    if (!_progress->IsEnabled()) return; // credited while it loads: nobody did that just now
     _progress->Refresh();
     const auto place = std::ranges::find(CurrentQuests(), &quest, [](const auto& it) { return it.get(); });
     _needs->mAnalytics.OnChallengeInteraction(static_cast<int>(place - CurrentQuests().begin()) + 1,

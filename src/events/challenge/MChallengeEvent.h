@@ -19,7 +19,10 @@ struct RewardEvents;
 struct ChallengeEventConfig : GameEventConfig {
     int _chestAmount = 1;
     LootBoxType _chestType = LootBoxType::big;
-    std::string Fault() const { return _chestAmount > 0 ? GameEventConfig::Fault() : "there is no box to win"; }
+    std::string Fault() const {
+        const bool isBoxOfParks = _chestType != LootBoxType::meta_0;
+        return _chestAmount > 0 && isBoxOfParks ? GameEventConfig::Fault() : "there is no box to win";
+    }
 };
 BOOST_DESCRIBE_STRUCT(ChallengeEventConfig, (GameEventConfig), (_chestAmount, _chestType))
 
@@ -48,8 +51,9 @@ public:
     const QuestList& CurrentQuests() const;
     ChallengeEventProgress& Progress() { return *_progress; }
     MFakeLeaderBoard& Rivals() { return *_rivals; }
-    int GetChallengeNumber() const; // of this one, for reports
-    Result LastResult() const;      // of the one that ended last
+    const ChestReward& Chest() const { return _chest; } // for who does all
+    int GetChallengeNumber() const;                     // of this one, for reports
+    Result LastResult() const;                          // of the one that ended last
 
     // Both give what it pays, once. False when there is nothing to take.
     bool Claim(Quest& quest, const Object* from = nullptr);

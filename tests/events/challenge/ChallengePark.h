@@ -3,10 +3,10 @@
 #include "events/challenge/MChallengeEvent.h"
 
 // A park in which the challenge takes place on its own cycle: half a day before it, three days of it, and three and a
-// half without.
+// half without. Who does all wins a small box.
 struct ChallengePark : LiveEventPark {
     static constexpr const char* Timings =
-        R"({"_timings":[{"_state":1,"_time":43200},{"_state":2,"_time":259200},{"_state":3,"_time":345600}],"_chestAmount":1,"_chestType":1})";
+        R"({"_timings":[{"_state":1,"_time":43200},{"_state":2,"_time":259200},{"_state":3,"_time":345600}],"_chestAmount":1,"_chestType":0})";
     static constexpr const char* Period = "challenge_event_savings_key_since_2_30";
 
     MChallengeEvent& event;

@@ -2,10 +2,13 @@
 
 #include <gmock/gmock.h>
 
+#include "analytics/MAnalytics.h"
 #include "core/stats/GameStats.h"
+#include "economy/buffs/GlobalBuffMediator.h"
 #include "engine/frame/Random.h"
 #include "events/challenge/ChallengePark.h"
 #include "support/EachWrite.h"
+#include "support/Reports.h"
 
 using enum ChallengeEventState;
 
@@ -45,6 +48,17 @@ TEST_F(MChallengeEventTest, WhoDoesAllWinsTheBoxAndNothingIsLeftAfterIt) {
     EXPECT_EQ(event.GetChallengeNumber(), 2);
     EXPECT_FALSE(event.CurrentQuests().front()->IsCompleted());
     EXPECT_TRUE(event.Progress().ShowLeaderBoardMarker().Get());
+}
+
+TEST_F(MChallengeEventTest, WhatCanNoLongerBeDoneIsCreditedAndNotTold) {
+    auto& perks = scene->container.Get<GlobalBuffMediator>();
+    for (const auto& perk : perks.Lists())
+        while (!perk->IsMax()) perks.GiveOneMore(*perk);
+    Begin("2025-03-10 14:20");
+    PlayTo("2025-03-10 14:27");
+    EXPECT_EQ(event.Progress().AmountOfNonGotReward().Get(), 1);
+    auto& reports = scene->container.Get<MAnalytics>();
+    EXPECT_THAT(TakeReports(reports, {"challenge_interaction"}), testing::IsEmpty());
 }
 
 // Killed at any moment, the player has the reward or can still take it.
@@ -130,7 +144,7 @@ TEST_F(MChallengeEventTest, WhatWasNotTakenIsGivenToWhoComesBackTooLate) {
     Begin("2025-04-02 10:00"); // another one takes place
     EXPECT_GT(Get<GameStats>().HardBalance().Get(), before);
     EXPECT_EQ(event.LastResult().done, 10);
-    EXPECT_EQ(event.LastResult().left.All().size(), 2u) << "and the big box";
+    EXPECT_EQ(event.LastResult().left.All().size(), 2u) << "and the box";
     EXPECT_FALSE(event.CurrentQuests().front()->IsCompleted());
 }
 

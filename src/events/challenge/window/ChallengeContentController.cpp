@@ -39,7 +39,7 @@ void ChallengeContentController::Disable() {
 void ChallengeContentController::OnButtonClicked(Quest& quest, LevelQuestPanel& panel) {
     if (isLocked || !_needs->mChallengeEvent.Claim(quest, &panel.Button().Owner())) return;
     _needs->mAudio.PlaySound(AudioEvent::LevelUpgradePurchase);
-    _needs->mVibration.PlayVibro(VibroEvent::LevelUpgradePurchase, true);
+    _needs->mVibration.VibrateHaptic(HapticPreset::Success);
     panel.SwitchTo(LevelQuestPanelState::Taken);
     MoveTo(static_cast<std::size_t>(std::ranges::find(_panels, &panel) - _panels.begin()), _panels.size() - 1);
 }

@@ -5,6 +5,7 @@
 #include "analytics/MAnalytics.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
@@ -13,6 +14,7 @@
 #include "events/challenge/window/ChallengeContentController.h"
 #include "events/screen/TimeLeft.h"
 #include "progression/quests/window/LevelQuestPanelButton.h"
+#include "rewards/boxes/LootBoxConfig.h"
 #include "ui/base/UIPopupAnimator.h"
 #include "ui/elements/IdleWidgets.h"
 #include "ui/elements/SparkleBurst.h"
@@ -39,6 +41,8 @@ void ChallengeEventPopup::OnOpened() {
     const bool isActive = _shownState == ChallengeEventState::Active;
     _activePage->SetActive(isActive);
     _soonPage->SetActive(!isActive);
+    for (const Ref<Image>& icon : _chestIcons)
+        icon->SetModel(_needs->lootBoxConfig.Box(event.Chest()._type)._icon.name);
     _openedDisposable.Add(FollowTimeLeft(*_timeLabel, event.Timer(), _shownState));
     _soonTitle->SetTerm(BeginsInAMoment(event.Timer()) ? "ChallengeInAMoment" : "ChallengeSoon");
     if (!isActive) return _needs->mAnalytics.OnInactiveChallengeWindowTap(event.GetChallengeNumber());
@@ -51,6 +55,9 @@ void ChallengeEventPopup::OnOpened() {
         progress.ShowLeaderBoardMarker().Subscribe([this](bool isShown) { _leaderBoardMarker->SetActive(isShown); }));
     _openedDisposable.Add(_chestButton->Clicked.Subscribe([this] {
         if (!_isLocked) ChallengeRewardClicked.Raise();
+    }));
+    _openedDisposable.Add(_infoZone->Clicked.Subscribe([this] {
+        if (!_isLocked) InfoButtonClicked.Raise();
     }));
     _openedDisposable.Add(_leaderBoardButton->Clicked.Subscribe([this] {
         if (!_isLocked) OpenLeaderBoardClicked.Raise();

@@ -5,8 +5,10 @@
 
 class Button;
 class ChallengeContentController;
+class Image;
 class Label;
 class LevelQuestPanelButton;
+class LootBoxConfig;
 class MChallengeEvent;
 class MoveAround;
 class Panel;
@@ -26,6 +28,8 @@ public:
     Ref<Label> _chestAmounts;                // on the bar
     Ref<LevelQuestPanelButton> _chestButton; // opens the box
     Ref<MoveAround> _chestPicture;           // moves the more the more quests are done
+    std::vector<Ref<Image>> _chestIcons;     // all show the box that can be won
+    Ref<Button> _infoZone;                   // tells what can be in it
     Ref<TurnAround> _rays;                   // turn once it can be opened
     Ref<SparkleBurst> _confetti;
     Ref<Button> _leaderBoardButton;
@@ -36,6 +40,7 @@ public:
 
     Signal<> OpenLeaderBoardClicked;
     Signal<> ChallengeRewardClicked; // the player opens the box
+    Signal<> InfoButtonClicked;      // or asks what is in it
     Signal<> FadeCompleted;          // it has come
 
     WindowType _windowType() const override { return {"ChallengeEventWindow"}; }
@@ -59,6 +64,7 @@ private:
     struct Needs {
         MChallengeEvent& mChallengeEvent;
         MAnalytics& mAnalytics;
+        const LootBoxConfig& lootBoxConfig;
     };
     Given<Needs> _needs;
     ChallengeEventState _shownState = ChallengeEventState::Undefined;
@@ -66,5 +72,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(ChallengeEventPopup, (),
                       (_activePage, _soonPage, _timeLabel, _soonTitle, _chestBar, _chestAmounts, _chestButton,
-                       _chestPicture, _rays, _confetti, _leaderBoardButton, _leaderBoardMarker, _scroll,
-                       _contentController, _movablePoint))
+                       _chestPicture, _chestIcons, _infoZone, _rays, _confetti, _leaderBoardButton, _leaderBoardMarker,
+                       _scroll, _contentController, _movablePoint))

@@ -10,6 +10,7 @@
 #include "events/screen/OpenEventButton.h"
 #include "park/screen/GameScreen.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
+#include "rewards/boxes/window/LootBoxUIMediator.h"
 #include "ui/base/MUI.h"
 #include "ui/screen/ScreenButton.h"
 
@@ -45,6 +46,8 @@ void ChallengeEventUIMediator::OnAwake() {
     lifetime.Add(progress.NotificatorStatus().Subscribe([&button](bool isShown) { button.SetMarker(isShown); }));
 
     lifetime.Add(popup.ChallengeRewardClicked.Subscribe([this] { ClaimChest(); }));
+    lifetime.Add(popup.InfoButtonClicked.Subscribe(
+        [this, &event] { _needs->lootBoxUIMediator.ShowLootInfoBox(event.Chest()._type); }));
     lifetime.Add(popup.OpenLeaderBoardClicked.Subscribe([this] { OpenLeaderBoard(); }));
     _needs->mUI.GetWindow<ChallengeActiveAnnouncePopup>().Init(event.Timer(), popup, [this] { OpenEventWindow(); });
 }

@@ -5,6 +5,7 @@
 #include "engine/scene/Component.h"
 
 class ChallengeEventPopup;
+class LootBoxUIMediator;
 class MAudio;
 class MChallengeEvent;
 class MUI;
@@ -32,6 +33,7 @@ private:
         MChallengeEvent& mChallengeEvent;
         MUI& mUI;
         MAudio& mAudio;
+        const LootBoxUIMediator& lootBoxUIMediator;
     };
     Given<Needs> _needs;
     Subscriptions _lifetimeDisposables;

@@ -3,6 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "analytics/MAnalytics.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "events/challenge/ChallengePark.h"
@@ -12,6 +14,7 @@
 #include "events/screen/OpenEventButton.h"
 #include "park/screen/GameScreen.h"
 #include "progression/quests/window/LevelQuestPanel.h"
+#include "rewards/boxes/window/LootBoxInfoPopup.h"
 #include "support/Reports.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
@@ -65,6 +68,20 @@ TEST_F(ChallengeEventPopupTest, WhatCanBeTakenComesFirstAndWhatWasTakenLast) {
                panels.begin();
     };
     EXPECT_THAT((std::vector{placeOf(0), placeOf(3), placeOf(1), placeOf(2)}), ElementsAre(0, 1, 2, 9));
+}
+
+TEST_F(ChallengeEventPopupTest, ShowsTheBoxThatCanBeWonAndWhatIsInItButNotInALesson) {
+    BeginWith({});
+    auto& popup = Open<ChallengeEventPopup>();
+    EXPECT_EQ(popup._chestIcons.front()->_model.name, "rewards/SmallBox");
+    const auto& info = ui.GetWindow<LootBoxInfoPopup>();
+    popup.SwitchLockedTo(true);
+    popup._infoZone->Click();
+    EXPECT_FALSE(info.IsOpened.Get());
+    popup.SwitchLockedTo(false);
+    popup._infoZone->Click();
+    EXPECT_TRUE(info.IsOpened.Get());
+    EXPECT_EQ(info._label->_term, "SmallBox");
 }
 
 TEST_F(ChallengeEventPopupTest, TheRankingTellsHowFarEverybodyIs) {
