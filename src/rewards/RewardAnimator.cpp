@@ -56,8 +56,11 @@ void RewardAnimator::CreateFlyAnimation(double amount, Vec3 startPoint) {
 
 void RewardAnimator::ShowFlight(Vec3 startPoint, int icons) {
     const IAnimatorTarget* shown = UI().AnimatorTarget();
-    if (Rect* target = shown ? Target() : nullptr)
-        AddFlight(*target).GetReward(icons, startPoint, icons, _rewardPrefab);
+    Rect* target = shown ? Target() : nullptr;
+    if (!target) return;
+    CurrencyFlyAnimation& flight = AddFlight(*target);
+    OnShown(icons, flight);
+    flight.GetReward(icons, startPoint, icons, _rewardPrefab);
 }
 
 CurrencyFlyAnimation& RewardAnimator::AddFlight(Rect& target) {
@@ -78,11 +81,15 @@ void RewardAnimator::Clear() {
     for (const auto& flight : std::exchange(_activeFlyAnimations, {})) flight->Clear();
 }
 
-// All that are seen: the window in front may close before the last icon has landed.
 void RewardAnimator::CountUp(const Reactive<int>& balance, double amount, const CurrencyFlyAnimation& flight) {
-    for (CountingBalance* counter : UI()._windowsContainer->FindAllBelow<CountingBalance>())
-        if (counter->Follows(balance)) counter->UpdateBalance(balance.Get(), flight.OnAdd, flight.Settled);
+    CountFrom(balance.Get(), balance, flight);
     Add(amount);
+}
+
+// All that are seen: the window in front may close before the last icon has landed.
+void RewardAnimator::CountFrom(int before, const Reactive<int>& balance, const CurrencyFlyAnimation& flight) const {
+    for (CountingBalance* counter : UI()._windowsContainer->FindAllBelow<CountingBalance>())
+        if (counter->Follows(balance)) counter->UpdateBalance(before, flight.OnAdd, flight.Settled);
 }
 
 void RewardAnimator::Report(const char* type, const RewardGrant& grant) const {

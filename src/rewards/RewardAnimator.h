@@ -32,7 +32,7 @@ public:
     void GetReward(double amount, Vec3 startPoint) { CreateFlyAnimation(amount, startPoint); }
     void ShowFlight(Vec3 startPoint) { ShowFlight(startPoint, _sendAmount); }
     void ShowFlight(Vec3 startPoint, int icons); // that bring nothing: the player has it already
-    void ForceClear() override { Clear(); } // lands what flies
+    void ForceClear() override { Clear(); }      // lands what flies
     void Subscribe() override;
     void Unsubscribe() override { _subscriptions.Clear(); }
 
@@ -43,8 +43,11 @@ protected:
     virtual void OnApplied(const RewardGrant& grant) = 0;
     virtual void Add(double amount) = 0; // at once, without icons
     virtual void AddCurrency(double amount, const CurrencyFlyAnimation& flight) = 0;
+    // Of ShowFlight, before it starts.
+    virtual void OnShown(int /*icons*/, const CurrencyFlyAnimation&) {}
     // Adds, and lets the balance's counters go up share by share until they show it again.
     void CountUp(const Reactive<int>& balance, double amount, const CurrencyFlyAnimation& flight);
+    void CountFrom(int before, const Reactive<int>& balance, const CurrencyFlyAnimation& flight) const; // only that
     void Report(const char* type, const RewardGrant& grant) const;
     BaseUI& UI() const { return _needs->baseUI; }
 

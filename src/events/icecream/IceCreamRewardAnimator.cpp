@@ -28,3 +28,9 @@ void IceCreamRewardAnimator::Add(double amount) { _needs->mHybridEvent.AddIceCre
 void IceCreamRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation& flight) {
     CountUp(_needs->mHybridEvent.Progress().SavedAmount(), amount, flight);
 }
+
+// A star's: one icon each.
+void IceCreamRewardAnimator::OnShown(int icons, const CurrencyFlyAnimation& flight) {
+    const Reactive<int>& balance = _needs->mHybridEvent.Progress().SavedAmount();
+    CountFrom(balance.Get() - icons, balance, flight);
+}

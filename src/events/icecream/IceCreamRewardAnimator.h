@@ -14,6 +14,7 @@ private:
     void OnApplied(const RewardGrant& grant) override;
     void Add(double amount) override;
     void AddCurrency(double amount, const CurrencyFlyAnimation& flight) override;
+    void OnShown(int icons, const CurrencyFlyAnimation& flight) override;
 
     friend Container;
     struct Needs {

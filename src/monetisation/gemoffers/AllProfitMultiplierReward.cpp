@@ -17,7 +17,7 @@ void AllProfitMultiplierReward::CheckSettings(const ContentCheck& check) const {
 
 std::string AllProfitMultiplierReward::Source() const { return boost::describe::enum_to_string(_source, ""); }
 
-std::string AllProfitMultiplierReward::Description() const { return fmt::format("x{}", _shopGemOffer); }
+std::string AllProfitMultiplierReward::Description() const { return fmt::format("x{:.0f}", _shopGemOffer); }
 
 std::unique_ptr<Reward> AllProfitMultiplierReward::Copy(double amount) const {
     auto copy = std::make_unique<AllProfitMultiplierReward>();

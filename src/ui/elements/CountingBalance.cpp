@@ -16,7 +16,10 @@ void CountingBalance::UpdateBalance(int value) {
 }
 
 void CountingBalance::UpdateBalance(int oldValue, const Signal<double>& onAdd, const Signal<>& finished) {
-    if (_flights++ == 0) _landed = oldValue;
+    if (_flights++ == 0) {
+        _landed = oldValue;
+        if (_balance->Get() != oldValue) UpdateAmount(oldValue); // the player has the reward already
+    }
     _following.Add(onAdd.Subscribe([this](double share) { UpdateAmount(_landed += static_cast<int>(share)); }));
     _following.Add(finished.Subscribe([this] {
         if (--_flights == 0) UpdateBalance(_balance->Get());

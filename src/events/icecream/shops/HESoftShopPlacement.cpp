@@ -42,7 +42,7 @@ void HESoftShopPlacement::Refresh() {
     _buyButton->SetInteractable(canBuy);
     _notificator->SetActive(canBuy);
     std::string left;
-    if (const ShopGemOffer* offer = shop.Offer(_index)) left = FormatTimeBig(offer->Seconds);
+    if (const ShopGemOffer* offer = shop.Offer(_index)) left = FormatTimeMMSS(offer->Seconds);
     if (placement.LimitedAmount && !left.empty()) left += ", ";
     if (placement.LimitedAmount) left += _needs->texts.Get("IceCreamLeft", shop.AvailableAmount(_index));
     _availableAmountLabel->SetText(left);

@@ -109,21 +109,23 @@ void HEScreenPage::Arrange() const {
     grid.Rebuild();
 }
 
-// The first one that isn't taken stands in the middle, as far as the list goes.
+// The first one that isn't taken stands in the middle, as far as the list goes. Where all are, it begins at its top.
 void HEScreenPage::ScrollToCurrent() {
     Arrange();
     const float view = _scrollRect->Owner().Find<Rect>()->Size().y, content = _recordsParent->Size().y;
     const int next = _needs->mHybridEvent.Progress().LastCompletedStepIndex().Get() + 1 - FirstStep(_page);
     const float place = content * (static_cast<float>(std::max(next, 0)) + 0.5f) / static_cast<float>(_records.size());
     const float range = content - view;
+    const bool areAllTaken = next >= std::ssize(_records);
     _scrollRect->Stop();
-    _scrollRect->SetNormalizedPosition(range <= 0 ? 1 : 1 - std::clamp((place - view / 2) / range, 0.f, 1.f));
+    _scrollRect->SetNormalizedPosition(
+        range <= 0 || areAllTaken ? 1 : 1 - std::clamp((place - view / 2) / range, 0.f, 1.f));
 }
 
 // Under the finger that was there, as far as the list goes.
 void HEScreenPage::BringNextTo(const HEStepRecord& place) {
     const HEStepRecord& next = Record(_needs->mHybridEvent.Progress().LastCompletedStepIndex().Get() + 1);
-    if (&next == _lastRecord.Get() || &place == _lastRecord.Get()) return ScrollToCurrent();
+    if (&next == _lastRecord.Get()) return; // it is always in sight
     const auto height = [](const HEStepRecord& record) { return record.Owner().Find<Rect>()->AnchoredPosition().y; };
     const float range = _recordsParent->Size().y - _scrollRect->Owner().Find<Rect>()->Size().y;
     if (range <= 0) return;

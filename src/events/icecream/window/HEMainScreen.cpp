@@ -1,6 +1,5 @@
 #include "events/icecream/window/HEMainScreen.h"
 
-#include "core/texts/TimeTexts.h"
 #include "economy/gems/GemsUI.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
@@ -13,6 +12,7 @@
 #include "events/icecream/shops/HESoftShopScreen.h"
 #include "events/icecream/track/HEScreenPage.h"
 #include "events/icecream/window/HybridEventInfoPopup.h"
+#include "events/screen/TimeLeft.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
@@ -20,15 +20,13 @@
 static const ContentKind<HEMainScreen> heMainScreenKind;
 
 void HEMainScreen::OnOpened() {
-    Window::OnOpened();
+    IapShopWindow::OnOpened();
     _page->OnOpened();
 }
 
 void HEMainScreen::SubscribeEvents() {
     MHybridEvent& event = _needs->mHybridEvent;
-    _openedDisposable.Add(event.Timer().RemainingTime().Subscribe([this](double left) {
-        _timerLabel->SetText(FormatTimeEV4Max2(_needs->mHybridEvent.IsActive() ? static_cast<float>(left) : 0));
-    }));
+    _openedDisposable.Add(FollowTimeLeft(*_timerLabel, event.Timer(), _needs->texts, "Ends in: {0}"));
     _openedDisposable.Add(IsLockedForTutorial.Subscribe([this](bool isLocked) { _page->SwitchLockedTo(isLocked); }));
     _openedDisposable.Add(
         ConversionForceUnlocked.Subscribe([this](bool isFree) { _page->isConversionUnlocked = isFree; }));
@@ -72,7 +70,7 @@ Tween HEMainScreen::FadeOut() {
 void HEMainScreen::OnClosing() { _needs->mCamera.WorldCamera().SetEnabled(true); }
 
 void HEMainScreen::OnClosed() {
-    Window::OnClosed();
+    IapShopWindow::OnClosed();
     _page->OnClosed();
 }
 

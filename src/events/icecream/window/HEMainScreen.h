@@ -1,6 +1,6 @@
 #pragma once
+#include "monetisation/shop/window/IapShopWindow.h"
 #include "ui/base/IAnimatorTarget.h"
-#include "ui/base/Window.h"
 
 class Button;
 class CanvasGroup;
@@ -10,11 +10,12 @@ class MCamera;
 class MHybridEvent;
 class MUI;
 class QueuedEventsController;
+class Texts;
 
 // The ice-cream stand, over the track that makes it grow. The event doesn't end while the player looks at it.
-class HEMainScreen : public Window, public IAnimatorTarget {
+class HEMainScreen : public IapShopWindow, public IAnimatorTarget {
 public:
-    using Super = Window;
+    using Super = IapShopWindow;
     Ref<HEScreenPage> _page;
     Ref<CanvasGroup> _mainCG;
     Ref<Label> _timerLabel;
@@ -49,9 +50,10 @@ private:
         MCamera& mCamera;
         MUI& mUI;
         QueuedEventsController& queuedEventsController;
+        Texts& texts;
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(HEMainScreen, (),
+BOOST_DESCRIBE_STRUCT(HEMainScreen, (IapShopWindow),
                       (_page, _mainCG, _timerLabel, _gemsUI, _infoButton, _softShopButton, _shopScreenButton,
                        _softShopMarker, _shopMarker))

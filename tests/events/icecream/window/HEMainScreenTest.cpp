@@ -1,19 +1,27 @@
 #include "events/icecream/window/HEMainScreen.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "app/benchmarks/GrownPark.h"
 #include "app/game/Game.h"
 #include "economy/buying/HoldableBuyButton.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/WidgetTouches.h"
+#include "events/icecream/HybridEventBalanceLabel.h"
 #include "events/icecream/MHybridEvent.h"
 #include "events/icecream/track/HEScreenPage.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/buildings/UIBuildingWindow.h"
+#include "park/buildings/marks/BuildingUI.h"
 #include "park/levels/Level.h"
+#include "park/screen/GameScreen.h"
+#include "park/stations/BuildingInfo.h"
 #include "rewards/boxes/opening/LootBoxOpener.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
+#include "ui/screen/ScreenButton.h"
 #include "view/camera/MCamera.h"
 
 namespace {
@@ -103,6 +111,37 @@ TEST_F(IceCreamStand, PagesChangeOnlyByTheButton) {
     EXPECT_TRUE(serve.Owner().IsActive());
     page._nextPageButton->Click();
     EXPECT_FALSE(page._nextPageButton->IsActive()) << "there is none after the last";
+}
+
+TEST_F(IceCreamStand, AListWithoutAnythingToTakeBeginsAtItsTop) {
+    park.Run(1);
+    screen.CloseByButton();
+    park.Run(1);
+    Reach(7); // the eighth one stands below the list
+    while (event.Claim())
+        ;
+    Open();
+    park.Run(1);
+    EXPECT_TRUE(screen.IsOpened.Get());
+    EXPECT_EQ(screen.Page()._scrollRect->NormalizedPosition(), 1);
+}
+
+TEST_F(IceCreamStand, ItsButtonCountsTheIceCreamOfAStarAsItLands) {
+    park.Run(1);
+    screen.CloseByButton();
+    park.Run(1);
+    const BuildingComponent& slide = *park.CurrentLevel().Buildings.at(StationType::Slide)->BuildingComponent;
+    slide.UpgradeUI->Popup->Open();
+    const Label& amount =
+        Get<MUI>().GetWindow<GameScreen>().Button("IceCream").Owner().FindBelow<HybridEventBalanceLabel>()->Label();
+    slide.EventStarReceived.Raise();
+    EXPECT_EQ(event.Progress().SavedAmount().Get(), 3) << "it is the player's at once";
+    std::vector<std::string> shown{amount.Text()};
+    for (int i = 0; i < 150; ++i) {
+        park.Run(0.02);
+        if (amount.Text() != shown.back()) shown.push_back(amount.Text());
+    }
+    EXPECT_THAT(shown, testing::ElementsAre("0", "1", "2", "3"));
 }
 
 TEST_F(IceCreamStand, ABoxOpensAsItIsTaken) {
