@@ -1,6 +1,7 @@
 #include "core/texts/RichText.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -41,24 +42,25 @@ PureLabel GetPureLabel(std::string_view label) {
     return pure;
 }
 
+std::size_t GetWordLengthNoRichTags(std::string_view word) { return CountLetters(GetPureLabel(word).text); }
+
 std::string WrapString(std::string_view text, std::size_t preferredLength) {
     const std::size_t length = CountLetters(text);
     if (length <= preferredLength) return std::string(text);
     const std::size_t lineLength = length / (length / preferredLength + 1);
-    std::string wrapped;
+    std::string wrapped, word;
     std::size_t inLine = 0;
     const auto endWord = [&] {
-        const bool isFull = ++inLine > lineLength;
-        wrapped += isFull ? '\n' : ' ';
+        inLine += GetWordLengthNoRichTags(word) + 1;
+        const bool isFull = inLine > lineLength;
+        wrapped += std::exchange(word, {}) + (isFull ? '\n' : ' ');
         if (isFull) inLine = 0;
     };
     EachPiece(text, [&](std::string_view piece) {
-        if (piece == " ") {
+        if (piece == " ")
             endWord();
-        } else {
-            wrapped += piece;
-            inLine += piece.front() != '<';
-        }
+        else
+            word += piece;
     });
     if (text.back() != ' ') endWord();
     return wrapped;

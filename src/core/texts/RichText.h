@@ -11,6 +11,7 @@ struct PureLabel {
     std::size_t Length() const;
 };
 PureLabel GetPureLabel(std::string_view label);
+std::size_t GetWordLengthNoRichTags(std::string_view word); // without pictures, too
 
 // Breaks a long text into lines of about equal length, between words. It ends with a space or a break.
 std::string WrapString(std::string_view text, std::size_t preferredLength);
