@@ -5,6 +5,7 @@
 #include "developer/AdvancedDebugSystem.h"
 #include "developer/DebugInfoShower.h"
 #include "developer/DebugPopUp.h"
+#include "developer/Screenshoter.h"
 #include "engine/scene/Object.h"
 
 void AddDeveloperMenu(Process& process) {
@@ -15,7 +16,8 @@ void AddDeveloperMenu(Process& process) {
     auto& window = *menu.FindBelow<DebugPopUp>();
     Object& numbers = menu.FindBelow<DebugInfoShower>()->Owner();
     process.application.Typed
-        .Subscribe([&window, &numbers](const std::string& typed) {
+        .Subscribe([&window, &numbers, screenshoter = Screenshoter(process)](const std::string& typed) mutable {
+            screenshoter.Type(typed);
             if (typed == "#") window.IsOpened.Get() ? window.Close() : window.Open();
             if (typed == "%") numbers.SetActive(!numbers.IsActive());
         })

@@ -9,6 +9,7 @@
 
 #include "app/game/Game.h"
 #include "core/quality/MQuality.h"
+#include "engine/world/ScreenCapture.h"
 
 // A phone's shape, as large as the display has room for.
 static int FittingHeight() {
@@ -40,6 +41,7 @@ GameWindow::GameWindow(Game& game, int height)
     game.process.speaker.Open();
     game.process.haptics.Open();
     game.process.application.showLink = [](const std::string& address) { return SDL_OpenURL(address.c_str()) == 0; };
+    game.process.container.Make<ScreenCapture>([this](const std::string& file) { _view.Shoot().Save(file); });
     FitScreen();
 }
 

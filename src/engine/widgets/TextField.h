@@ -27,6 +27,7 @@ public:
 
     const std::string& Text() const { return _text; }
     void SetText(std::string text);
+    bool IsListening() const { return _isListening; } // to the keyboard
 
 private:
     void Type(const std::string& typed);

@@ -18,6 +18,7 @@
 #include "park/levels/RunningLevel.h"
 #include "park/skins/SkinController.h"
 #include "park/stations/BuildingInfo.h"
+#include "park/stations/QueueInfo.h"
 #include "park/stations/StationInfo.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/appearing/ObjectAnimator.h"
@@ -38,6 +39,12 @@ static const AnswerOf<MGame> priceAnswer("price", [](const MGame& game, const st
 });
 static const AnswerOf<MGame> levelAnswer("level", [](const MGame& game, const std::string& station) {
     return Named(game, station).CurrentLvl();
+});
+static const AnswerOf<MGame> queueAnswer("queue", [](const MGame& game, const std::string& station) {
+    std::size_t waiting = 0;
+    for (const QueueInfo* queue : Named(game, station).Owner().FindAllBelow<QueueInfo>())
+        waiting += queue->Queue.Count();
+    return waiting;
 });
 
 void BuildingComponent::Construct(const LevelConfig& levelConfig, const RunningLevel& runningLevel,
