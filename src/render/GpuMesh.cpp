@@ -79,6 +79,20 @@ static std::vector<GpuVertex> Shared(const std::vector<GpuVertex>& corners, std:
     return shared;
 }
 
+// Those through which nothing shines come first.
+static std::vector<WaterVertex> Sorted(const std::vector<WaterVertex>& water, GLsizei& fading) {
+    std::vector<WaterVertex> sorted, last;
+    for (std::size_t i = 0; i + 2 < water.size(); i += 3) {
+        const auto* corners = &water[i];
+        const bool fades = std::min({corners[0].alpha, corners[1].alpha, corners[2].alpha}) < 1;
+        auto& among = fades ? last : sorted;
+        among.insert(among.end(), corners, corners + 3);
+    }
+    fading = static_cast<GLsizei>(last.size());
+    sorted.insert(sorted.end(), last.begin(), last.end());
+    return sorted;
+}
+
 GpuMesh::GpuMesh(const Mesh& mesh) : GpuMesh(mesh, Vec3(0)) {}
 
 GpuMesh::GpuMesh(const Mesh& mesh, Vec3 toPlayer)
@@ -108,9 +122,10 @@ GpuMesh::GpuMesh(const Mesh& mesh, Vec3 toPlayer)
 
     if (!_water) return;
     glBindVertexArray(_waterArray);
-    Fill(GL_ARRAY_BUFFER, _waterVertices, mesh.water);
+    Fill(GL_ARRAY_BUFFER, _waterVertices, Sorted(mesh.water, _fadingWater));
+    _water -= _fadingWater;
     glVertexAttribPointer(0, 4, GL_FLOAT, false, sizeof(WaterVertex), nullptr);
-    glVertexAttribPointer(1, 2, GL_FLOAT, false, sizeof(WaterVertex), Offset(offsetof(WaterVertex, stream)));
+    glVertexAttribPointer(1, 3, GL_FLOAT, false, sizeof(WaterVertex), Offset(offsetof(WaterVertex, stream)));
     glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, sizeof(WaterVertex), Offset(offsetof(WaterVertex, color)));
     for (GLuint i = 0; i < 3; ++i) glEnableVertexAttribArray(i);
 }
@@ -123,6 +138,8 @@ GLsizei GpuMesh::Count(Part part) const {
             return _facing;
         case Part::Glass:
             return _glass;
+        case Part::FadingWater:
+            return _fadingWater;
         default:
             return _water;
     }
@@ -136,7 +153,7 @@ void GpuMesh::Draw(Part part) const {
 }
 
 void GpuMesh::Draw(Part part, GLuint instances, std::size_t first, std::size_t count) const {
-    const bool isWater = part == Part::Water;
+    const bool isWater = part == Part::Water || part == Part::FadingWater;
     glBindVertexArray(isWater ? _waterArray : _array);
     glBindBuffer(GL_ARRAY_BUFFER, instances);
     const std::size_t start = first * sizeof(Instance); // ES 3.0 knows no first instance: point at it instead
@@ -151,7 +168,7 @@ void GpuMesh::Draw(Part part, GLuint instances, std::size_t first, std::size_t c
     }
     const auto copies = static_cast<GLsizei>(count);
     if (isWater)
-        glDrawArraysInstanced(GL_TRIANGLES, 0, _water, copies);
+        glDrawArraysInstanced(GL_TRIANGLES, part == Part::Water ? 0 : _water, Count(part), copies);
     else
         glDrawElementsInstanced(GL_TRIANGLES, Count(part), GL_UNSIGNED_INT, Start(part), copies);
 }

@@ -20,7 +20,7 @@ public:
     // Of a mesh that stands still: what turns its back to the player can be left out, and costs nothing.
     GpuMesh(const Mesh& mesh, Vec3 toPlayer);
 
-    enum class Part { Solid, Facing, Glass, Water };
+    enum class Part { Solid, Facing, Glass, Water, FadingWater };
     bool Has(Part part) const { return Count(part) > 0; }
     const Mesh::Box& Bounds() const { return _bounds; }
 
@@ -32,7 +32,7 @@ private:
     const void* Start(Part part) const;
 
     Mesh::Box _bounds;
-    GLsizei _solid, _facing, _glass, _water;
+    GLsizei _solid, _facing, _glass, _water, _fadingWater = 0;
     VertexArray _array, _waterArray;
     Buffer _vertices, _indexes, _waterVertices;
 };

@@ -240,9 +240,10 @@ void Renderer::DrawWorld(const Camera& camera, const Mat4& viewProjection, bool 
     _painters->water.Use();
     glDisable(GL_CULL_FACE);
     _waters.Draw(Water);
+    glEnable(GL_BLEND);
+    _waters.Draw(FadingWater);
     glEnable(GL_CULL_FACE);
 
-    glEnable(GL_BLEND);
     glDepthMask(false);
     _painters->solid.stillGlass.Use();
     _still.Draw(Glass, viewProjection);

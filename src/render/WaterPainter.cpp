@@ -7,7 +7,7 @@
 
 static const char* const WaterCorner = R"(
 layout(location = 0) in vec4 positionAndShore;
-layout(location = 1) in vec2 stream;
+layout(location = 1) in vec3 stream; // z: its alpha
 layout(location = 2) in vec4 color;
 layout(location = 3) in vec4 row0;
 layout(location = 4) in vec4 row1;
@@ -16,6 +16,7 @@ layout(location = 6) in vec4 tint1; // its alpha: how muted
 out vec4 place; // in the pattern; how far from the shore; how much of it is a stream
 out vec4 shadowAndMuted;
 out vec4 hue;
+out float alpha;
 void main() {
     vec4 p = vec4(positionAndShore.xyz, 1);
     vec3 w = vec3(dot(row0, p), dot(row1, p), dot(row2, p));
@@ -26,6 +27,7 @@ void main() {
     place = vec4(runs ? running : w.xz * 0.085 + time.x * 0.011, positionAndShore.w * size, runs);
     shadowAndMuted = vec4(inShadowMap(w), tint1.a);
     hue = color;
+    alpha = stream.z;
 })";
 
 static const char* const WaterPixel = R"(
@@ -33,6 +35,7 @@ uniform sampler2D pattern;
 in vec4 place;
 in vec4 shadowAndMuted;
 in vec4 hue;
+in float alpha;
 out vec4 result;
 void main() {
     float t = time.x, shore = place.z, runs = place.w;
@@ -49,7 +52,7 @@ void main() {
     c = mix(c, glint, max(light, foam * 0.9));
     c = mix(c, vec3(0.73, 0.87, 0.91), shadowAndMuted.w);
     vec3 shade = mix(vec3(0.62, 0.74, 0.88), mix(hue.rgb, vec3(1), 0.3) * 0.84, hue.a);
-    result = vec4(c * mix(shade, vec3(1), sunlight(shadowAndMuted.xyz)), 1);
+    result = vec4(c * mix(shade, vec3(1), sunlight(shadowAndMuted.xyz)), 1) * alpha;
 })";
 
 // Cells that repeat without a seam: how near a place is to the border between two of them, and to their middle.

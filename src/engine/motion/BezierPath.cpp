@@ -6,6 +6,7 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Vectors.h"
 
 static const PictureKind<BezierPath> bezierPathKind;
 
@@ -15,10 +16,7 @@ constexpr float Spacing = 0.2f; // units between two poses of the table, at most
 constexpr int PiecesOfSpan = 32;
 constexpr float Shortest = 1e-5f;
 
-Vec3 Normalized(Vec3 v) {
-    const float length = glm::length(v);
-    return length > Shortest ? v / length : Vec3(0);
-}
+Vec3 Normalized(Vec3 v) { return SetLength(v, 1); }
 
 struct Span { // between two neighbouring points
     std::array<Vec3, 4> control;
@@ -99,6 +97,14 @@ Vec3 BezierPath::PointAtDistance(float distance) const {
     return glm::mix(a.point, b.point, part);
 }
 
+PathPose BezierPath::AtTime(float time) const {
+    MeasureIfMoved();
+    if (_poses.size() < 2) return _poses.front();
+    const float place = std::clamp(time, 0.f, 1.f) * static_cast<float>(_reached.size() - 1);
+    const std::size_t i = std::min(static_cast<std::size_t>(place), _reached.size() - 2);
+    return AtDistance(std::lerp(_reached[i], _reached[i + 1], place - static_cast<float>(i)));
+}
+
 BezierPath::Place BezierPath::Find(float distance) const {
     const float place = std::clamp(distance / _length, 0.f, 1.f) * static_cast<float>(_poses.size() - 1);
     const std::size_t i = std::min(static_cast<std::size_t>(place), _poses.size() - 2);
@@ -130,6 +136,7 @@ void BezierPath::Measure() const {
                               static_cast<double>(glm::distance(span.At(static_cast<float>(i) / PiecesOfSpan),
                                                                 span.At(static_cast<float>(i + 1) / PiecesOfSpan))));
     _length = static_cast<float>(reached.back());
+    _reached.assign(reached.begin(), reached.end());
 
     const int steps = std::clamp(static_cast<int>(std::ceil(_length / Spacing)), 4, 4096);
     _poses.clear();

@@ -30,6 +30,7 @@ public:
     PathPose AtDistance(float distance, PathEnd end = PathEnd::Stop) const; // in units from its start
     Vec3 PointAtDistance(float distance) const;                             // the place alone, for less work
     PathPose AtPart(float part, PathEnd end = PathEnd::Stop) const { return AtDistance(part * Length(), end); }
+    PathPose AtTime(float time) const; // from 0 to 1, and as long from each point to the next, however far that is
 
 private:
     struct Place { // between two neighbours of the table
@@ -42,6 +43,7 @@ private:
 
     // Poses in the world at even distances, made anew once the object has moved.
     mutable std::vector<PathPose> _poses;
+    mutable std::vector<float> _reached; // its length after each piece between two points
     mutable float _length = 0;
     mutable unsigned _poseVersion = 0;
 };

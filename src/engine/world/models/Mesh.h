@@ -20,6 +20,7 @@ struct WaterVertex {
     Vec3 position;
     float shore;     // distance to the nearest edge of the water: there is foam near it, and the depth grows with it
     Vec2 stream{0};  // how far across it, and how far down; 0 down in a pool
+    float alpha = 1; // below 1 what lies under it shines through
     Bytes4 color{0}; // with no alpha: the blue of most water, which changes with its depth
 };
 

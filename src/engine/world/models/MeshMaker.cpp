@@ -4,6 +4,7 @@
 #include <cmath>
 #include <glm/gtc/constants.hpp>
 
+#include "engine/scene/Vectors.h"
 #include "engine/world/models/Recipe.h"
 #include "engine/world/models/Recipes.h"
 
@@ -149,7 +150,7 @@ void MeshMaker::Water(std::span<const Vec2> outline, Color color, bool isOpen) {
     const auto add = [&](std::size_t i, float out) {
         const Vec2 shore = outline[i % outline.size()], place = glm::mix(middle, shore, out);
         _mesh.water.push_back({Vec3(_place * Vec4(place.x, 0, place.y, 1)),
-                               (isOpen ? OpenSea : glm::distance(place, shore)) * unit, Vec2(0),
+                               (isOpen ? OpenSea : glm::distance(place, shore)) * unit, Vec2(0), 1,
                                Bytes4(glm::round(color * 255.f))});
     };
     static constexpr std::array Rings{1.f, 0.88f, 0.66f, 0.f}; // narrow at the shore, where the foam is
@@ -165,7 +166,7 @@ void MeshMaker::Water(std::span<const Vec2> outline, Color color, bool isOpen) {
         }
 }
 
-void MeshMaker::Stream(std::span<const Vec3> line, float halfWidth, Color color) {
+void MeshMaker::Stream(std::span<const Vec3> line, float halfWidth, Color color, std::span<const float> alphas) {
     const float unit = glm::length(Vec3(_place[0]));
     float down = 1; // anything but 0
     const auto add = [&](std::size_t at, float side, float run) {
@@ -173,7 +174,7 @@ void MeshMaker::Stream(std::span<const Vec3> line, float halfWidth, Color color)
         const Vec3 place = line[at] + side * halfWidth * glm::normalize(glm::cross(Vec3(0, 1, 0), along));
         const float shore = (1 - std::abs(side)) * halfWidth;
         _mesh.water.push_back({Vec3(_place * Vec4(place, 1)), shore * unit, Vec2(side * halfWidth, run) * unit,
-                               Bytes4(glm::round(color * 255.f))});
+                               alphas.empty() ? 1 : alphas[at], Bytes4(glm::round(color * 255.f))});
     };
     for (std::size_t at = 1; at < line.size(); ++at) {
         const float next = down + glm::distance(line[at - 1], line[at]);
@@ -199,8 +200,8 @@ void MeshMaker::Append(const std::string& recipe) {
     }
     const float unit = glm::length(Vec3(_place[0]));
     for (const WaterVertex& vertex : mesh->water)
-        _mesh.water.push_back(
-            {Vec3(_place * Vec4(vertex.position, 1)), vertex.shore * unit, vertex.stream * unit, vertex.color});
+        _mesh.water.push_back({Vec3(_place * Vec4(vertex.position, 1)), vertex.shore * unit, vertex.stream * unit,
+                               vertex.alpha, vertex.color});
 }
 
 std::string MeshMaker::Say(const std::string& term) const { return _recipes.Say(term); }
@@ -209,7 +210,7 @@ std::vector<Vec2> CirclePoints(float radius, int steps) {
     std::vector<Vec2> points;
     for (int i = 0; i < steps; ++i) {
         const float angle = static_cast<float>(i) * FullTurn / static_cast<float>(steps);
-        points.push_back(radius * Vec2(std::cos(angle), std::sin(angle)));
+        points.push_back(radius * GetDirection(angle));
     }
     return points;
 }

@@ -52,10 +52,11 @@ public:
     void Ball(int rings, int sides, const Swatches& colors); // with a radius of 1
     // A closed profile (to the right, up) along a line. The colours change from place to place of both.
     void Sweep(std::span<const Vec2> profile, std::span<const Vec3> line, bool closed, const Swatches& colors);
-    void Water(std::span<const Vec2> outline, Color color, bool isOpen);   // WaterVertex tells what colours mean
-    void Stream(std::span<const Vec3> line, float halfWidth, Color color); // water that runs along it
-    void Append(const std::string& recipe);                                // with the tints of now
-    std::string Say(const std::string& term) const;                        // in the player's language
+    void Water(std::span<const Vec2> outline, Color color, bool isOpen); // WaterVertex tells what colours mean
+    // Water that runs along a line. It has an alpha for each point; 1 when there are none.
+    void Stream(std::span<const Vec3> line, float halfWidth, Color color, std::span<const float> alphas = {});
+    void Append(const std::string& recipe);         // with the tints of now
+    std::string Say(const std::string& term) const; // in the player's language
 
 private:
     int StepsOf(int sides) const; // how many become of each one in a close-up
