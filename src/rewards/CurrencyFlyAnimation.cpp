@@ -8,6 +8,8 @@
 #include "core/audio/MVibration.h"
 #include "core/pool/MPool.h"
 #include "engine/frame/Random.h"
+#include "engine/scene/Vectors.h"
+#include "engine/widgets/SwitchToRectTransform.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "ui/base/BaseUI.h"
 #include "ui/base/FlyingElementsCanvas.h"
@@ -17,7 +19,7 @@ static constexpr float BurstRadius = 100; // units
 
 static Vec2 PointInCircle(Random& random) {
     const float angle = random.Range("RewardBurst", 0, 2 * std::numbers::pi_v<float>);
-    return std::sqrt(random.Range("RewardBurst", 0, 1)) * Vec2(std::cos(angle), std::sin(angle));
+    return std::sqrt(random.Range("RewardBurst", 0, 1)) * GetDirection(angle);
 }
 
 CurrencyFlyAnimation::CurrencyFlyAnimation(const FlightNeeds& needs, Rect& target, const FlightTiming& timing)
@@ -42,7 +44,7 @@ void CurrencyFlyAnimation::AnimateCurrency(int number, Vec3 startPoint, Template
     Object& around = _rect->Owner();
     PooledBehaviour& icon = _needs.pool.Get(rewardPrefab, {.parent = &around, .localScale = Vec3(0)});
     Rect& rect = *icon.Owner().Find<Rect>();
-    const Vec2 start(around.ToLocal(startPoint)), end(around.ToLocal(Vec3(_target->MiddleOnScreen(), 0)));
+    const Vec2 start(around.ToLocal(startPoint)), end = SwitchToRectTransform(_target->MiddleOnScreen(), around);
     rect.SetAnchoredPosition(start);
 
     const Sequence run = tweens.InOrder();

@@ -3,6 +3,7 @@
 #include "assistant/arrival/AssistantLevelInfo.h"
 #include "core/audio/MAudio.h"
 #include "engine/content/Services.h"
+#include "engine/motion/ApplyPose.h"
 #include "engine/motion/Tweens.h"
 #include "engine/world/models/Figure.h"
 #include "engine/world/navigation/Walker.h"
@@ -28,8 +29,7 @@ void AssistantAppearAnimator::PutInPlace(AssistantInfo& assistant, const Assista
     _needs->tweens.Kill(body);
     Walker& agent = *assistant.EmployeeInfo->CharacterInfo->WalkableComponent->Agent;
     agent.SetEnabled(false);
-    body.SetPosition(park._assistantPoint->Position());
-    body.SetRotation(park._assistantPoint->Rotation());
+    ApplyPose(body, *park._assistantPoint);
     body.SetLocalScale(Vec3(1));
     agent.SetEnabled(true);
 }

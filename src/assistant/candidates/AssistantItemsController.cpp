@@ -7,6 +7,7 @@
 #include "assistant/visits/AssistantKeys.h"
 #include "engine/content/Services.h"
 #include "engine/frame/Random.h"
+#include "engine/frame/RandomPicks.h"
 #include "outfits/items/OutfitItem.h"
 #include "park/employees/OutfitBuffInfluenceInfo.h"
 #include "saves/PrefKey.h"
@@ -99,7 +100,7 @@ OutfitRarity AssistantItemsController::DrawRarity(const Weights& weights, float 
 std::string AssistantItemsController::DrawName() const {
     std::vector<std::string> names = _needs->assistantConfig.FakeNickNames();
     for (const AssistantOutfit& other : _outfits) std::erase(names, other.Name);
-    return names.empty() ? "" : _needs->random.Pick("AssistantName", names);
+    return PickAny(_needs->random, "AssistantName", names);
 }
 
 // By name, so that who comes back is the same; no two of a visit look alike.

@@ -6,6 +6,7 @@
 #include "core/texts/TimeTexts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
+#include "engine/frame/RandomPicks.h"
 #include "engine/widgets/Label.h"
 #include "outfits/inventory/MInventory.h"
 #include "outfits/popups/OutfitPiecePopup.h"
@@ -43,7 +44,7 @@ void AssistantInvitesPopup::ShowLetters(const AssistantOfflineChecker::Invites& 
     for (int i = 0; i < invites.calls; ++i) {
         auto& letter = _needs->mPool.Get(_element, {.parent = _elementsParent.Get(), .localScale = Vec3(1)});
         const float time = step * static_cast<float>(i) + _needs->random.Range("InviteTime", 0, step);
-        letter.Initialize(time, names.empty() ? std::string() : _needs->random.Pick("InviteName", names));
+        letter.Initialize(time, PickAny(_needs->random, "InviteName", names));
         _inviteElements.emplace_back(letter);
     }
 }

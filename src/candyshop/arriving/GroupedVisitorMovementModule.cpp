@@ -5,6 +5,7 @@
 #include "core/stats/LevelStats.h"
 #include "economy/speed/MSpeed.h"
 #include "engine/content/ContentKind.h"
+#include "engine/motion/ApplyPose.h"
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Scene.h"
 #include "park/characters/CharacterAnimator.h"
@@ -21,8 +22,7 @@ void GroupedVisitorMovementModule::AddVisitorMoveIn(VisitorInfo& visitor, Object
     Object& body = visitor.Owner();
     visitor.CharacterInfo->WalkableComponent->Agent->SetEnabled(false);
     body.SetParent(*_object, true);
-    body.SetPosition(seat.Position());
-    body.SetRotation(seat.Rotation());
+    ApplyPose(body, seat);
     visitor.CharacterInfo->Animator->SetSit();
     const auto visitors = static_cast<std::size_t>(std::max(_needs->levelStats.VisitorAmount.Get(), 0));
     if (_thisCycleVisitorsCount == _visitorSpawnPoints.size() || _thisCycleVisitorsCount >= visitors) LaunchCycle();

@@ -4,6 +4,7 @@
 #include "economy/speed/MSpeed.h"
 #include "engine/frame/Random.h"
 #include "engine/motion/Tweens.h"
+#include "engine/scene/Vectors.h"
 #include "engine/world/models/Figure.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
@@ -55,9 +56,8 @@ Tween SwimmingVisitorMovementModule::Swim(VisitorInfo& visitor, Vec3 to, float s
 void SwimmingVisitorMovementModule::Splash(const VisitorInfo& visitor) const {
     const auto* effects = visitor.Owner().Find<PoolEffectsInfo>();
     if (!effects) return;
-    const Vec3 place = visitor.Owner().Position();
-    effects->SplashEffect.GetWorldSpace({place.x, _needs->mGame.LevelNow().WaterLevel, place.z}, Quat(1, 0, 0, 0),
-                                        Vec3(1), _needs->mPool);
+    const Vec3 place = With(visitor.Owner().Position(), {.y = _needs->mGame.LevelNow().WaterLevel});
+    effects->SplashEffect.GetWorldSpace(place, Quat(1, 0, 0, 0), Vec3(1), _needs->mPool);
 }
 
 void SwimmingVisitorMovementModule::Hide(VisitorInfo& visitor) const {

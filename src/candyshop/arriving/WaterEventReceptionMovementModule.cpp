@@ -2,6 +2,7 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
+#include "engine/scene/Vectors.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/visitors/VisitorInfo.h"
@@ -10,8 +11,7 @@ static const ContentKind<WaterEventReceptionMovementModule> waterEventReceptionM
 
 void WaterEventReceptionMovementModule::AddVisitorMoveIn(VisitorInfo& visitor, Object& place) {
     LetIn(visitor, *_entryPoint);
-    const Vec3 there = place.Position();
-    SwimAndTurn(visitor, {there.x, _entryPoint->Position().y, there.z}, place.Rotation(),
+    SwimAndTurn(visitor, With(place.Position(), {.y = _entryPoint->Position().y}), place.Rotation(),
                 [this, &visitor] { VisitorArrived.Raise(&visitor); });
 }
 
@@ -24,7 +24,7 @@ void WaterEventReceptionMovementModule::AddVisitorMoveOut(VisitorInfo& visitor, 
 Task<> WaterEventReceptionMovementModule::SwimAway(VisitorInfo* visitor, int place) {
     co_await Seconds{1};
     const Vec3 way = _entryPoint->Position() + WayHome(place) - visitor->Owner().Position();
-    SwimAndTurn(*visitor, _entryPoint->Position() + WayHome(place), LookingAlong({way.x, 0, way.z}),
+    SwimAndTurn(*visitor, _entryPoint->Position() + WayHome(place), LookingAlong(GetX0Z(way)),
                 [this, visitor] { Hide(*visitor); });
 }
 

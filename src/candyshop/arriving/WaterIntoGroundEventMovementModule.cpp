@@ -5,6 +5,7 @@
 #include "config/prices/EventBalanceConfig.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
+#include "engine/scene/Vectors.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/CharacterTubeInfo.h"
@@ -116,7 +117,7 @@ void WaterIntoGroundEventMovementModule::SwimAway(VisitorInfo& visitor, int plac
     character.Animator->MultiplySwimWalkSpeed(SpeedMultiplier);
     character.State.Notify();
     const Vec3 home = _spawnPoint->Position() + WayHome(place), way = home - visitor.Owner().Position();
-    _needs->tweens.TurnInWorld(visitor.Owner(), LookingAlong({way.x, 0, way.z}), 0.4).ForShow();
+    _needs->tweens.TurnInWorld(visitor.Owner(), LookingAlong(GetX0Z(way)), 0.4).ForShow();
     Swim(visitor, home, SpeedMultiplier).Then([this, &visitor, &character] {
         character.Animator->MultiplySwimWalkSpeed(1 / SpeedMultiplier);
         Hide(visitor);

@@ -7,6 +7,7 @@
 #include "candyshop/progress/CandyShopProgress.h"
 #include "config/GameConfig.h"
 #include "engine/content/Services.h"
+#include "saves/ListWrapper.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
@@ -18,13 +19,8 @@ static const PrefKey<std::string> CandyShopAchievementList{"CandyShopAchievement
 static const PrefKey<int> CandyShopHaveNewAchievement{"CandyShopHaveNewAchievement"};
 } // namespace PrefKeys
 
-struct SavedAchievements {
-    std::vector<AchievementData> List;
-};
-BOOST_DESCRIBE_STRUCT(SavedAchievements, (), (List))
-
 void CandyShopAchievements::Construct() {
-    SavedAchievements saved;
+    ListWrapper<AchievementData> saved;
     LoadRecord(_needs->prefsManager, PrefKeys::CandyShopAchievementList, saved);
     _list = std::move(saved.List);
     _haveNewAchievements.Set(_needs->prefsManager.GetInt(PrefKeys::CandyShopHaveNewAchievement) == 1);
@@ -55,7 +51,7 @@ void CandyShopAchievements::GrantAchievement(AchievementTier tier) {
     _list.push_back(granted);
 
     const PrefsManager::Batch together(_needs->prefsManager);
-    SaveRecord(_needs->prefsManager, PrefKeys::CandyShopAchievementList, SavedAchievements{_list});
+    SaveRecord(_needs->prefsManager, PrefKeys::CandyShopAchievementList, ListWrapper{_list});
     _needs->prefsManager.SetInt(PrefKeys::CandyShopHaveNewAchievement, 1);
     _haveNewAchievements.Set(true);
     Granted.Raise(granted);

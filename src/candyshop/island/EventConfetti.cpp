@@ -3,6 +3,7 @@
 #include "candyshop/progress/CandyShopProgress.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
+#include "engine/frame/RandomPicks.h"
 #include "engine/world/particles/ParticleSystem.h"
 #include "park/levels/MGame.h"
 
@@ -18,10 +19,7 @@ void EventConfetti::LaunchConfetti() { StartRoutine("confetti", Launch()); }
 
 Task<> EventConfetti::Launch() {
     for (auto left = _particles; !left.empty();) {
-        co_await Seconds{
-            static_cast<double>(_needs->random.Range("ConfettiDelay", _confettiDelay.x, _confettiDelay.y))};
-        const auto next = left.begin() + _needs->random.Index("Confetti", static_cast<int>(left.size()));
-        (*next)->Play();
-        left.erase(next);
+        co_await Seconds{static_cast<double>(RandomInside(_needs->random, "ConfettiDelay", _confettiDelay))};
+        RandomAndRemove(_needs->random, "Confetti", left)->Play();
     }
 }

@@ -8,6 +8,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
 #include "engine/motion/Tweens.h"
+#include "engine/scene/Numbers.h"
 #include "engine/world/particles/ParticleSystem.h"
 #include "engine/world/physics/Body.h"
 #include "engine/world/physics/BodyBox.h"
@@ -96,8 +97,7 @@ float CandyMachineController::ArmLengthToItems() const {
     static constexpr float Range = 10, Radius = 0.1f, Nearest = 1.95f, Farthest = 3.65f;
     const Vec3 arm = _floor->Owner().ToLocal(candyHand.arm->Position());
     const float distance = _floor->CastBall(arm, arm - Vec3(0, Range, 0), Radius).distance;
-    const float share = std::clamp((distance - Nearest) / (Farthest - Nearest), 0.f, 1.f);
-    return ShortestArm + (1 - ShortestArm) * share;
+    return Remap(distance, Nearest, Farthest, ShortestArm, 1);
 }
 
 Tween CandyMachineController::AnimateHandLength(float to, double seconds) const {

@@ -8,6 +8,7 @@
 #include "candyshop/progress/CandyShopProgress.h"
 #include "engine/content/Services.h"
 #include "engine/content/Templates.h"
+#include "saves/ListWrapper.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
@@ -23,11 +24,6 @@ namespace PrefKeys {
 static const PrefKey<std::string> CandyShopQuestsSave{"CandyShopQuestsSave"};
 static const PrefKey<std::string> CandyShopLastResult{"CandyShopLastResult"};
 } // namespace PrefKeys
-
-struct SavedCandyShopQuests {
-    std::vector<CandyShopQuestDataJson> List;
-};
-BOOST_DESCRIBE_STRUCT(SavedCandyShopQuests, (), (List))
 
 CandyShopQuestsConfig::CandyShopQuestsConfig(Templates& templates) {
     templates.ReadInto(*this, "config/candyshop/Quests");
@@ -64,7 +60,7 @@ std::vector<const CandyShopQuestBase*> CandyShopQuests::CurrentQuests() const {
 // Quests that are new since the last visit begin open, and old ones are forgotten.
 void CandyShopQuests::LoadProgress() {
     if (_needs->candyShopDifficulty.CurrentDifficulty() == Difficulty::None) return;
-    SavedCandyShopQuests saved;
+    ListWrapper<CandyShopQuestDataJson> saved;
     const bool isNew = _needs->prefsManager.GetString(PrefKeys::CandyShopQuestsSave).empty();
     if (!isNew) LoadRecord(_needs->prefsManager, PrefKeys::CandyShopQuestsSave, saved);
     _questData.clear();
@@ -97,7 +93,7 @@ void CandyShopQuests::ClearProgress() {
 }
 
 void CandyShopQuests::SaveQuests() const {
-    SaveRecord(_needs->prefsManager, PrefKeys::CandyShopQuestsSave, SavedCandyShopQuests{_questData});
+    SaveRecord(_needs->prefsManager, PrefKeys::CandyShopQuestsSave, ListWrapper{_questData});
 }
 
 const CandyShopQuestDataJson* CandyShopQuests::Find(const Quest& quest) const {

@@ -9,6 +9,7 @@
 #include "core/pool/MPool.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/SwitchToRectTransform.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "park/levels/MGame.h"
 #include "park/screen/GameScreen.h"
@@ -139,7 +140,7 @@ void CandyShopQuestRewardGiver::FlyIcon(CandyShopRewardSlot& slot, Vec2 target, 
     PooledBehaviour& icon = make(Owner());
     Rect& rect = *icon.Owner().Find<Rect>();
     rect.SetSize(slot.Picture().Size());
-    rect.SetAnchoredPosition(Vec2(Owner().ToLocal(Vec3(slot.Picture().MiddleOnScreen(), 0))));
+    rect.SetAnchoredPosition(SwitchToRectTransform(slot.Picture().MiddleOnScreen(), Owner()));
     icon.Owner().SetLocalScale(Vec3(1));
     Moving()
         .InOrder()

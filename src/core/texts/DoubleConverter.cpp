@@ -8,19 +8,13 @@
 #include <stdexcept>
 
 #include "core/texts/LargeNumberStaticData.h"
+#include "core/texts/Truncate.h"
 #include "saves/InvariantNumbers.h"
 
 namespace {
 
 constexpr const char* InfinityText = "Infinity";
 const auto& Abbreviations = LargeNumberStaticData::Data;
-
-// Cut towards zero at a power of ten. Large amounts aren't exact: 800ac that is less by its last bit stays 800ac.
-double Truncate(double value, int digits) {
-    static constexpr double NextToNothing = 1e-14;
-    const double unit = std::pow(10., digits);
-    return unit * std::trunc(value / unit * (1 + NextToNothing));
-}
 
 // Keeps three digits of a value whose power of a thousand is known.
 double RoundToThreeNumber(double value, int power, int digits) {

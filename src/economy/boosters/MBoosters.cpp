@@ -4,6 +4,7 @@
 
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
+#include "saves/ListWrapper.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
@@ -37,11 +38,6 @@ static void CheckConfigs(ContentCheck& check, const std::string& document) {
 }
 static const DocumentKind configsKind("config/Boosters", &CheckConfigs);
 
-struct SavedBoosters {
-    std::vector<BoosterJson> List;
-};
-BOOST_DESCRIBE_STRUCT(SavedBoosters, (), (List))
-
 void MBoosters::Construct(Templates& templates, PhaseList& phases, CloudBootstrapPart& cloudBootstrapPart,
                           MAfkTimer& mAfkTimer) {
     templates.ReadInto(_boostersConfig, "config/Boosters");
@@ -60,7 +56,7 @@ void MBoosters::EndThoseOver() {
 }
 
 void MBoosters::LoadBoosters() {
-    SavedBoosters saved;
+    ListWrapper<BoosterJson> saved;
     LoadRecord(_needs->prefsManager, PrefKeys::BoostersSave, saved);
     for (BoosterBase& booster : _boosters) booster.SetData({.Type = booster.Type()});
     for (const BoosterJson& booster : saved.List) GetBooster(booster.Type).SetData(booster);
@@ -79,7 +75,7 @@ BoosterBase& MBoosters::Add(const BoosterJson& saved) {
 }
 
 void MBoosters::SaveBoosters() const {
-    SavedBoosters saved;
+    ListWrapper<BoosterJson> saved;
     for (const BoosterBase& booster : _boosters) saved.List.push_back(booster.GetData());
     SaveRecord(_needs->prefsManager, PrefKeys::BoostersSave, saved);
 }

@@ -1,9 +1,8 @@
 #include "economy/buying/HoldableBuyButton.h"
 
-#include <algorithm>
-
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
+#include "engine/scene/Numbers.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
@@ -39,9 +38,8 @@ void HoldableBuyButton::Stop() {
 
 float HoldableBuyButton::GetTime(int repeats) const {
     const Settings& s = _settingsB;
-    const float part =
-        s.AccelerationTime == 0 ? 0 : std::clamp(static_cast<float>(repeats) / s.AccelerationTime, 0.f, 1.f);
-    return glm::mix(s.StartTime, s.EndTime, std::clamp(s.AccelerationCurve.At(part), 0.f, 1.f));
+    const float part = Remap(static_cast<float>(repeats), 0, s.AccelerationTime, 0, 1, s.AccelerationCurve);
+    return glm::mix(s.StartTime, s.EndTime, part);
 }
 
 // Goes on when the money is short: it buys again as soon as that suffices.

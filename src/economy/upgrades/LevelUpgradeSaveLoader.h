@@ -6,6 +6,7 @@
 #include "economy/upgrades/LevelUpgrade.h"
 #include "engine/scene/Given.h"
 #include "park/saving/ISaveLoader.h"
+#include "saves/ListWrapper.h"
 
 class PrefsManager;
 class RunningLevel;
@@ -15,11 +16,6 @@ struct LevelUpgradeData {
     bool IsCompleted = false;
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeData, (), (IsCompleted))
-
-struct LevelUpgradeDataList {
-    std::vector<LevelUpgradeData> List; // as the park's list of upgrades
-};
-BOOST_DESCRIBE_STRUCT(LevelUpgradeDataList, (), (List))
 
 // The upgrades of the running park, and which of them were bought.
 class LevelUpgradeSaveLoader : public ISaveLoader {
@@ -55,5 +51,5 @@ private:
     Given<Needs> _needs;
     AdditionalLevelKeyType _keyType = AdditionalLevelKeyType::Main;
     LevelUpgradesConfig _upgradesConfig;
-    LevelUpgradeDataList _data;
+    ListWrapper<LevelUpgradeData> _data; // as the park's list of upgrades
 };

@@ -5,12 +5,13 @@
 #include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
 
+#include "engine/scene/Numbers.h"
+
 using std::chrono::days, std::chrono::local_days, std::chrono::year;
 
 static constexpr local_days CalendarOrigin{year{2024} / 1 / 1};
 
-static int FloorOf(int a, int b) { return (a - ((a % b) + b) % b) / b; }
-static int RestOf(int a, int b) { return a - FloorOf(a, b) * b; }
+static int FloorOf(int a, int b) { return (a - GetRemainder(a, b)) / b; }
 
 int CalendarEventTypeConfiguration::EventAmountInCycle() const {
     return static_cast<int>(std::ranges::count(DayConfigurations, true, &CalendarDayConfiguration::IsActive));
@@ -23,9 +24,9 @@ int CalendarEventTypeConfiguration::DaysInCycle() const {
 }
 
 CalendarEventTypeConfiguration::ActiveCell CalendarEventTypeConfiguration::Cell(int number) const {
-    const auto turn = static_cast<std::size_t>(RestOf(number, static_cast<int>(CalendarEventsOrder.size())));
+    const auto turn = static_cast<std::size_t>(GetRemainder(number, static_cast<int>(CalendarEventsOrder.size())));
     int before = FloorOf(number, EventAmountInCycle()) * DaysInCycle();
-    int activeOnes = RestOf(number, EventAmountInCycle());
+    int activeOnes = GetRemainder(number, EventAmountInCycle());
     for (const CalendarDayConfiguration& cell : DayConfigurations) {
         if (cell.IsActive && activeOnes-- == 0) {
             const local_days start = CalendarOrigin + days(before);
@@ -41,7 +42,7 @@ CalendarEventTypeConfiguration::ActiveCell CalendarEventTypeConfiguration::LastB
     int number = FloorOf(day, DaysInCycle()) * EventAmountInCycle() - 1;
     int before = 0;
     for (const CalendarDayConfiguration& cell : DayConfigurations) {
-        if (cell.IsActive && before <= RestOf(day, DaysInCycle())) ++number;
+        if (cell.IsActive && before <= GetRemainder(day, DaysInCycle())) ++number;
         before += cell.DayAmount;
     }
     return Cell(number);

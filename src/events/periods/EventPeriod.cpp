@@ -37,9 +37,6 @@ LocalInstant ReadLocalMoment(const Clock& clock, const std::string& text) {
 ChallengeEventState NextState(ChallengeEventState state) {
     return state == StartingSoon ? Active : state == Active ? Inactive : StartingSoon;
 }
-ChallengeEventState PreviousState(ChallengeEventState state) {
-    return state == StartingSoon ? Inactive : state == Active ? StartingSoon : Active;
-}
 
 LocalInstant DayStart(LocalInstant moment) { return floor<days>(moment); }
 LocalInstant NearestDayStart(LocalInstant moment) { return DayStart(moment + hours(12)); }

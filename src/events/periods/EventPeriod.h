@@ -14,7 +14,6 @@ enum class ChallengeEventState { Undefined = 0, StartingSoon = 1, Active = 2, In
 BOOST_DESCRIBE_ENUM(ChallengeEventState, Undefined, StartingSoon, Active, Inactive)
 
 ChallengeEventState NextState(ChallengeEventState state);
-ChallengeEventState PreviousState(ChallengeEventState state);
 
 enum class EventTimerLogic { None = 0, Own = 1, Calendar = 2 };
 BOOST_DESCRIBE_ENUM(EventTimerLogic, None, Own, Calendar)

@@ -3,10 +3,12 @@
 #include <spdlog/spdlog.h>
 
 #include <algorithm>
+#include <array>
 
 #include "config/remote/MRemoteConfig.h"
 #include "core/stats/GameStats.h"
 #include "engine/content/Services.h"
+#include "engine/scene/Numbers.h"
 #include "events/periods/MGameEvent.h"
 #include "park/levels/MGame.h"
 #include "saves/PrefsManager.h"
@@ -112,13 +114,9 @@ MGameEvent* MCalendar::MainEvent(const Events& events) const {
 
 // What passed between two periods, while the player was away; a whole round when the same state comes again.
 static std::vector<ChallengeEventState> GetPassedStates(const EventPeriod& before, const EventPeriod& now) {
+    static constexpr std::array Order{StartingSoon, Active, Inactive};
     std::vector<ChallengeEventState> passed;
-    if (before.end == now.end) return passed;
-    ChallengeEventState state = before.state;
-    do {
-        passed.push_back(state);
-        state = now.end > before.end ? NextState(state) : PreviousState(state);
-    } while (state != now.state);
+    if (before.end != now.end) AddCyclic(before.state, now.state, Order, now.end > before.end, passed);
     return passed;
 }
 

@@ -1,13 +1,12 @@
 #include "events/rivals/LeaderBoardPopup.h"
 
-#include <algorithm>
-
 #include "analytics/MAnalytics.h"
 #include "core/pool/MPool.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
+#include "engine/widgets/ScrollFocus.h"
 #include "engine/widgets/ScrollView.h"
 #include "events/rivals/LeaderBoardPanel.h"
 #include "events/screen/TimeLeft.h"
@@ -45,8 +44,8 @@ void LeaderBoardPopup::GlideTo(std::size_t row, double seconds) {
     _scroll->SetNormalizedPosition(1);
     const float room = _scroll->Owner().Find<Rect>()->Size().y, all = _list->Find<Rect>()->Size().y;
     if (all <= room) return;
-    const float middle = all * (static_cast<float>(row) + 0.5f) / static_cast<float>(_rows.size());
-    const float to = 1 - std::clamp((middle - room / 2) / (all - room), 0.f, 1.f);
+    const float above = all * (static_cast<float>(row) + 0.5f) / static_cast<float>(_rows.size());
+    const float to = CalculateFocusedScrollPosition(*_scroll, {0, all - above});
     _gliding = Moving().Value(1, to, seconds, [this, last = 1.f, isLeft = false](const float& at) mutable {
         isLeft |= std::abs(_scroll->NormalizedPosition() - last) > 1e-3f;
         if (isLeft) return;

@@ -6,6 +6,7 @@
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
+#include "engine/frame/RandomPicks.h"
 #include "engine/scene/Container.h"
 #include "events/periods/IEventTimer.h"
 #include "events/rivals/ILeaderboardProgress.h"
@@ -71,10 +72,9 @@ std::vector<FakePlayerData> MFakeLeaderBoard::CreateAllPlayersData(double active
     const int amount = std::min(config._fakePlayerAmount, static_cast<int>(names.size()));
     for (int i = 0; i < amount; ++i) {
         const float part = static_cast<float>(i) / static_cast<float>(config._fakePlayerAmount);
-        const auto name = names.begin() + _random.Index(RivalsRule, static_cast<int>(names.size()));
-        players.push_back({std::move(*name), static_cast<float>(activeTiming) / config._randomCoefficientCurve.At(part),
+        players.push_back({RandomAndRemove(_random, RivalsRule, names),
+                           static_cast<float>(activeTiming) / config._randomCoefficientCurve.At(part),
                            static_cast<float>(_random.Index(RivalsRule, 300))});
-        names.erase(name);
     }
     return players;
 }

@@ -7,6 +7,7 @@
 #include "core/stats/GameStats.h"
 #include "engine/content/Services.h"
 #include "engine/frame/Random.h"
+#include "engine/frame/RandomPicks.h"
 #include "meta/balance/CoreLevel.h"
 #include "meta/cards/MetaBuffStats.h"
 #include "saves/PrefsManager.h"
@@ -191,7 +192,7 @@ const MetaCardConfig* MetaInventory::Draw(const Fits& fits) const {
     std::vector<const MetaCardConfig*> fitting;
     for (const MetaCardConfig& config : _needs->metaConfig.Cards())
         if (CanBeFound(config) && fits(config)) fitting.push_back(&config);
-    return fitting.empty() ? nullptr : _needs->random.Pick("MetaCard", fitting);
+    return PickAny(_needs->random, "MetaCard", fitting);
 }
 
 const MetaCardConfig* MetaInventory::GetRandomConfig() const {

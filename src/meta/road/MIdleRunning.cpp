@@ -8,6 +8,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Sequence.h"
 #include "engine/motion/Tweens.h"
+#include "engine/scene/Vectors.h"
 #include "engine/widgets/Button.h"
 #include "engine/world/camera/Camera.h"
 #include "meta/road/coins/CurrencySpawner.h"
@@ -203,8 +204,7 @@ void MIdleRunning::BurstBag(const IdleRunningCurrencyController::Picked& bag) co
 void MIdleRunning::ShowCollected(Vec2 from) const {
     static constexpr float Radius = 110; // pixels
     for (int i = 0; i < CoinsInBag; ++i) {
-        const Vec3 place = PlaceInRing(i);
-        _screen->UIAnimator().AnimateFromBag(from, from + Radius * Vec2(place.x, place.z), i, [] {});
+        _screen->UIAnimator().AnimateFromBag(from, from + Radius * ToXZ(PlaceInRing(i)), i, [] {});
     }
 }
 

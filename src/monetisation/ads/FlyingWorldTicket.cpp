@@ -4,18 +4,21 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
+#include "engine/frame/RandomPicks.h"
+#include "engine/scene/Vectors.h"
 #include "engine/widgets/Rect.h"
+#include "engine/widgets/SwitchToRectTransform.h"
 #include "engine/widgets/WidgetMotion.h"
 
 static const ContentKind<FlyingWorldTicket> flyingWorldTicketKind;
 
 void FlyingWorldTicket::Launch(Vec2 target, std::function<void()> onComplete) {
     Object& ticket = _ticket->Owner();
-    const Vec2 end(Owner().ToLocal(Vec3(target, 0)));
+    const Vec2 end = SwitchToRectTransform(target, Owner());
     const float angle = _needs->random.Range("SpentTicket", 0, 2 * std::numbers::pi_v<float>);
-    _ticket->SetAnchoredPosition(end + _circleSpread * Vec2(std::cos(angle), std::sin(angle)));
+    _ticket->SetAnchoredPosition(end + _circleSpread * GetDirection(angle));
     ticket.SetLocalScale(Vec3(_startScale));
-    ticket.SetLocalRotation(Turned({0, 0, _needs->random.Range("SpentTicket", _tilt.x, _tilt.y)}));
+    ticket.SetLocalRotation(Turned({0, 0, RandomInside(_needs->random, "SpentTicket", _tilt)}));
 
     _needs->tweens.Turn(ticket, {1, 0, 0, 0}, _flyTime);
     _needs->tweens.Scale(ticket, Vec3(_targetScale), _upscaleTime).With(_upscaleEase);

@@ -12,6 +12,7 @@
 #include "engine/scene/Scene.h"
 #include "monetisation/gemoffers/ShopGemOffer.h"
 #include "park/levels/MGame.h"
+#include "saves/ListWrapper.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
@@ -31,7 +32,7 @@ void ShopOfferController::Construct(Scene& scene, MGame& game) {
 }
 
 void ShopOfferController::Load() {
-    SavedOffers saved;
+    ListWrapper<OfferSaveData> saved;
     LoadRecord(_needs->prefsManager, PrefKeys::SavedOffers, saved);
     for (const OfferSaveData& data : saved.List) {
         const ShopGemOffer* offer = _needs->gemOffersConfig.Find(data.Multiplier);
@@ -122,7 +123,7 @@ void ShopOfferController::OnLevelUpped() {
 }
 
 void ShopOfferController::Save() const {
-    SavedOffers saved;
+    ListWrapper<OfferSaveData> saved;
     for (const Running& running : _savedOffers)
         saved.List.push_back({running.offer->Multiplier, ParseForSaves(_needs->clock, running.startTime),
                               running.offer->Seconds, running.remainingTime});

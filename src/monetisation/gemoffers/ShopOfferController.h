@@ -26,9 +26,6 @@ public:
         std::string SavedTime; // of its start
         float Seconds = 0, RemainingTime = 0;
     };
-    struct SavedOffers {
-        std::vector<OfferSaveData> List;
-    };
 
     void Construct(Scene& scene, MGame& game);
     static constexpr auto Inject = &ShopOfferController::Construct;
@@ -71,4 +68,3 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(ShopOfferController::OfferSaveData, (), (Multiplier, SavedTime, Seconds, RemainingTime))
-BOOST_DESCRIBE_STRUCT(ShopOfferController::SavedOffers, (), (List))

@@ -5,6 +5,7 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
+#include "engine/scene/Vectors.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Diorama.h"
 #include "engine/widgets/WidgetMotion.h"
@@ -58,9 +59,7 @@ Tween NoAdsPurchaseScreen::Cut() {
     double now = 0;
     for (const BladeWay& way : _bladePoints) {
         now += static_cast<double>(flyTime + TrailTime + _bladeDelay);
-        const Vec2 along = way.EndPoint - way.StartPoint;
-        const float length = glm::length(along);
-        const Vec2 direction = length > 1e-5f ? along / length : Vec2(0);
+        const Vec2 direction = SetLength(way.EndPoint - way.StartPoint, 1);
         place += direction * _cutFeedbackStrength;
         cuts.CallAt(now, [this, way, direction] {
             _blade->SetAnchoredPosition(way.StartPoint);
@@ -112,7 +111,7 @@ Tween NoAdsPurchaseScreen::ShakePosition(Vec2 strength, float seconds, int vibra
     std::vector<Vec2> swings;
     for (int i = 0; i <= static_cast<int>(seconds * static_cast<float>(vibrato)); ++i) {
         const float angle = _needs->random.Range("NoAdsShake", 0, 2 * std::numbers::pi_v<float>);
-        swings.push_back(strength * Vec2(std::cos(angle), std::sin(angle)));
+        swings.push_back(strength * GetDirection(angle));
     }
     const auto middle = std::make_shared<Vec2>();
     return Moving()

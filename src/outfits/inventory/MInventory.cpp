@@ -10,6 +10,7 @@
 #include "outfits/inventory/OutfitOffer.h"
 #include "outfits/inventory/SavedOutfits.h"
 #include "outfits/items/OutfitsConfig.h"
+#include "saves/ListWrapper.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/RecordList.h"
@@ -49,15 +50,15 @@ void MInventory::Load() {
     _unreadItems = LoadEntries(_needs->prefsManager, PrefKeys::InventoryItems);
     std::erase_if(_unreadItems, [this](const std::string& record) { return LoadItem(record); });
 
-    SavedGrantedSets sets;
+    ListWrapper<OutfitSet> sets;
     LoadRecord(_needs->prefsManager, PrefKeys::GrantedSets, sets);
     for (const OutfitSet set : sets.List) GrantedSets.Add(set);
-    SavedGrantedItems pieces;
+    ListWrapper<OutfitItemConfig::UniqueItem> pieces;
     LoadRecord(_needs->prefsManager, PrefKeys::GrantedItems, pieces);
     _grantedItems = std::move(pieces.List);
 
     _observed.Add(GrantedSets.Added.Subscribe([this](OutfitSet, int) {
-        SaveRecord(_needs->prefsManager, PrefKeys::GrantedSets, SavedGrantedSets{GrantedSets.Items()});
+        SaveRecord(_needs->prefsManager, PrefKeys::GrantedSets, ListWrapper{GrantedSets.Items()});
     }));
     for (const Item& item : _items) Observe(*item);
     for (const Blueprint& blueprint : _blueprints) Observe(*blueprint);
@@ -145,7 +146,7 @@ MInventory::Item MInventory::AddNewItem(const OutfitItemConfig& config) {
     item->Data.Viewed.Set(IsGranted(config));
     if (!IsGranted(config)) {
         _grantedItems.push_back(config.Unique());
-        SaveRecord(_needs->prefsManager, PrefKeys::GrantedItems, SavedGrantedItems{_grantedItems});
+        SaveRecord(_needs->prefsManager, PrefKeys::GrantedItems, ListWrapper{_grantedItems});
     }
     Observe(*item);
     _items.Add(item);

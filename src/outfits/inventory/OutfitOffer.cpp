@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/frame/Random.h"
+#include "engine/frame/RandomPicks.h"
 #include "outfits/items/OutfitItem.h"
 #include "outfits/items/OutfitsConfig.h"
 
@@ -17,7 +18,7 @@ bool OutfitOffer::OwnsAny(OutfitRarity rarity) const {
 const OutfitItemConfig* OutfitOffer::Any(const Fits& fits) const {
     std::vector<const OutfitItemConfig*> fitting = _config.GetAllItems();
     std::erase_if(fitting, [&](const OutfitItemConfig* piece) { return !fits(*piece); });
-    return fitting.empty() ? nullptr : _random.Pick("OfferedOutfit", fitting);
+    return PickAny(_random, "OfferedOutfit", fitting);
 }
 const OutfitItemConfig* OutfitOffer::AnyMissing(const Fits& fits) const {
     return Any([&](const OutfitItemConfig& piece) { return fits(piece) && !Owns(piece); });

@@ -44,16 +44,6 @@ struct SavedBlueprint {
 };
 BOOST_DESCRIBE_STRUCT(SavedBlueprint, (), (SetId, BodyPartId, Viewed, SetPartId))
 
-struct SavedGrantedSets {
-    std::vector<OutfitSet> List;
-};
-BOOST_DESCRIBE_STRUCT(SavedGrantedSets, (), (List))
-
-struct SavedGrantedItems {
-    std::vector<OutfitItemConfig::UniqueItem> List;
-};
-BOOST_DESCRIBE_STRUCT(SavedGrantedItems, (), (List))
-
 // None, and a line in the log, when the game has no such piece: perhaps a newer one has.
 std::optional<OutfitItemConfig::UniqueItem> PieceOf(const OutfitsConfig& config, const std::string& set,
                                                     const std::string& bodyPart);

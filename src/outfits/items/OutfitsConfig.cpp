@@ -6,6 +6,7 @@
 #include "engine/content/Services.h"
 #include "engine/content/Templates.h"
 #include "engine/frame/Random.h"
+#include "engine/frame/RandomPicks.h"
 #include "outfits/items/OutfitItem.h"
 
 static const ServiceKind<OutfitsConfig> outfitsConfigKind;
@@ -15,11 +16,6 @@ static const DocumentKind configKind("config/Outfits", [](ContentCheck& check, c
 static const DocumentKind setsKind("config/outfits", &ReadAs<ItemsSet>);
 
 namespace {
-
-template <class List>
-auto PickAny(const List& fitting, std::string_view rule, Random& random) -> typename List::value_type {
-    return fitting.empty() ? nullptr : random.Pick(rule, fitting);
-}
 
 template <class Term, class Do>
 void ForEachTerm(const Do& act) {
@@ -85,13 +81,13 @@ const OutfitItemConfig* OutfitsConfig::GetItem(OutfitBodyPart bodyPart, OutfitRa
     std::vector<const OutfitItemConfig*> fitting = GetAllItems();
     std::erase_if(fitting,
                   [&](const OutfitItemConfig* item) { return item->BodyPart != bodyPart || item->Rarity != rarity; });
-    return PickAny(fitting, "OutfitOfBodyPart", random);
+    return PickAny(random, "OutfitOfBodyPart", fitting);
 }
 
 const OutfitItemConfig* OutfitsConfig::GetItemByRarity(OutfitRarity rarity, Random& random) const {
     std::vector<const OutfitItemConfig*> fitting = GetAllItems();
     std::erase_if(fitting, [&](const OutfitItemConfig* item) { return item->EventItem || item->Rarity != rarity; });
-    return PickAny(fitting, "OutfitOfRarity", random);
+    return PickAny(random, "OutfitOfRarity", fitting);
 }
 
 const ItemBlueprintConfig* OutfitsConfig::GetBlueprint(OutfitSet set, OutfitBodyPart bodyPart) const {
@@ -103,7 +99,7 @@ const ItemBlueprintConfig* OutfitsConfig::GetBlueprintByRarity(OutfitRarity rari
     std::vector<const ItemBlueprintConfig*> fitting;
     for (const auto& [piece, blueprint] : _blueprints)
         if (!blueprint.ResultItem->EventItem && blueprint.ResultItem->Rarity == rarity) fitting.push_back(&blueprint);
-    return PickAny(fitting, "BlueprintOfRarity", random);
+    return PickAny(random, "BlueprintOfRarity", fitting);
 }
 
 float OutfitsConfig::GetPercentsByCompletedSet(const std::vector<std::shared_ptr<OutfitItem>>& worn) const {

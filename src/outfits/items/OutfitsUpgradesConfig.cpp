@@ -1,9 +1,9 @@
 #include "outfits/items/OutfitsUpgradesConfig.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "engine/content/ContentKind.h"
+#include "engine/scene/Numbers.h"
 
 static const DocumentKind upgradesKind("config/OutfitUpgrades", &ReadAs<OutfitsUpgradesConfig>);
 
@@ -38,7 +38,7 @@ float OutfitsUpgradesConfig::GetAllProfitBuffPercentage(int level, OutfitRarity 
 
 float OutfitsUpgradesConfig::GetLevelProgress(int level, float experience, OutfitRarity rarity) const {
     const float from = GetRequiredExperience(level, rarity), to = GetRequiredExperience(level + 1, rarity);
-    return to == from ? 0 : std::clamp((experience - from) / (to - from), 0.0f, 1.0f);
+    return Remap(experience, from, to, 0, 1);
 }
 
 void OutfitsUpgradesConfig::CheckSettings(const ContentCheck&) const {

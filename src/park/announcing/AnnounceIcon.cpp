@@ -1,8 +1,10 @@
 #include "park/announcing/AnnounceIcon.h"
 
 #include "engine/frame/Random.h"
+#include "engine/scene/Numbers.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/CurveMotion.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "park/announcing/AnnounceIconController.h"
 #include "park/screen/GameScreen.h"
@@ -75,9 +77,6 @@ void AnnounceIcon::Fly() {
     icon.SetActive(true);
     _animatedIcon->SetAnchoredPosition({0, _startYPos});
 
-    const auto alongTheWay = [&flying, start = _startPoint, bend, end](const float& part) {
-        flying.SetAnchoredPosition(glm::mix(glm::mix(start, bend, part), glm::mix(bend, end, part), part));
-    };
     static constexpr double ButtonAppearsIn = 0.3; // just before its picture arrives
     FadeTo(tweens, *Owner().Find<CanvasGroup>(), 1, ButtonAppearsIn)
         .After(static_cast<double>(_appearDur + _interval) + FlyTime - ButtonAppearsIn);
@@ -87,7 +86,7 @@ void AnnounceIcon::Fly() {
         .Join(MoveTo(tweens, *_animatedIcon, Axis::Y, 0, _appearDur).With(_appearMotionEase))
         .Pause(_interval)
         .Append(tweens.PunchScale(icon, Vec3(_punchStr), _punchDur, 2, 0.2f))
-        .Join(tweens.Value(0, 1, FlyTime, alongTheWay).With(Ease::InOutCubic).On(flying))
+        .Join(DoMoveByCurve(tweens, flying, _startPoint, bend, end, FlyTime).With(Ease::InOutCubic))
         .Join(tweens.Scale(carrier, _endPoint->Owner().LocalScale(), FlyTime))
         .Call([this] {
             _isUnderWay = false;
@@ -101,8 +100,7 @@ Vec2 AnnounceIcon::GetTempPos(Vec2 start, Vec2 end) const {
     const Vec2 way = glm::abs(start - end);
     const float side = _needs->random.Range("AnnounceIconSide", -1, 1) >= 0 ? 1.f : -1.f;
     const float swerve = _needs->random.Range("AnnounceIconSwerve", 0, GreatestSwerve) * side;
-    const float range = _diffRange.y - _diffRange.x;
-    const float far = range == 0 ? 0 : glm::clamp((way.y - _diffRange.x) / range, 0.f, 1.f);
-    const float sag = glm::mix(_offsetRange.x, _offsetRange.y, glm::clamp(Evaluate(_diffEase, far), 0.f, 1.f));
+    const float far = Evaluate(_diffEase, Remap(way.y, _diffRange.x, _diffRange.y, 0, 1));
+    const float sag = Remap(far, 0, 1, _offsetRange.x, _offsetRange.y);
     return {(start.x + end.x) / 2 + way.x * swerve, glm::min(start.y, end.y) - way.y * sag};
 }

@@ -8,6 +8,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
+#include "engine/frame/RandomPicks.h"
 #include "engine/scene/Object.h"
 #include "park/balls/MovableObject.h"
 #include "saves/PrefKey.h"
@@ -32,8 +33,8 @@ void DampenedObject::Wake() {
 
 void DampenedObject::BeginToBob() {
     _idleHeightTimer = 0;
-    _currentAmplitude = _needs->random.Range("Bobbing", _idleHeightAmplitude.x, _idleHeightAmplitude.y);
-    _currentTimeMul = _needs->random.Range("Bobbing", _idleHeightTimeMul.x, _idleHeightTimeMul.y);
+    _currentAmplitude = RandomInside(_needs->random, "Bobbing", _idleHeightAmplitude);
+    _currentTimeMul = RandomInside(_needs->random, "Bobbing", _idleHeightTimeMul);
 }
 
 void DampenedObject::OnPointerDown() {

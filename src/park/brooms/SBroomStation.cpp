@@ -6,6 +6,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/motion/BezierPath.h"
 #include "engine/motion/Tweens.h"
+#include "engine/scene/Vectors.h"
 #include "engine/world/particles/ParticleSystem.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/characters/CharacterAnimator.h"
@@ -107,8 +108,7 @@ Task<> SBroomStation::ProcessVisitor(VisitorInfo* visitor, BroomStationInfo* inf
 static Quat LeaningInto(const BezierPath& path, float distance) {
     static constexpr float Ahead = 1.5f, Most = 0.27f; // units; of upright, which is 15 degrees
     const Vec3 way = path.AtDistance(distance).direction;
-    const Vec3 bend = path.AtDistance(std::min(distance + Ahead, path.Length())).direction - way;
-    const Vec3 lean(bend.x, 0, bend.z);
+    const Vec3 lean = GetX0Z(path.AtDistance(std::min(distance + Ahead, path.Length())).direction - way);
     return LookingAlong(way, Vec3(0, 1, 0) + lean * std::min(1.f, Most / std::max(glm::length(lean), 0.01f)));
 }
 

@@ -8,6 +8,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/content/Templates.h"
 #include "engine/motion/Tweens.h"
+#include "engine/scene/Vectors.h"
 #include "engine/world/models/Model.h"
 #include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingComponent.h"
@@ -56,9 +57,8 @@ Tween BuildingUpgradeAnimator::Stretch(float from, float to, double seconds, Eas
         .Value(from, to, seconds,
                [this](const float& scale) {
                    Object& building = Owner();
-                   const Vec3 size = building.LocalScale(), place = building.Position();
-                   building.SetLocalScale({size.x, scale, size.z});
-                   building.SetPosition({place.x, _pivotHeight + scale * _toBuilding, place.z});
+                   building.SetLocalScale(With(building.LocalScale(), {.y = scale}));
+                   building.SetPosition(With(building.Position(), {.y = _pivotHeight + scale * _toBuilding}));
                })
         .With(std::move(ease));
 }

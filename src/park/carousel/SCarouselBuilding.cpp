@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "engine/content/ContentKind.h"
+#include "engine/motion/ApplyPose.h"
 #include "engine/motion/Tweens.h"
 #include "engine/world/models/Figure.h"
 #include "park/buildings/BuildingComponent.h"
@@ -86,8 +87,7 @@ void SCarouselBuilding::Seat(VisitorInfo& visitor, const CarouselStationInfo& se
     visitor.CharacterInfo->WalkableComponent->Agent->SetEnabled(false);
     visitor.CharacterInfo->WalkableComponent->Hops.Raise();
     Object& body = visitor.Owner();
-    body.SetPosition(seat.SitPoint->Position());
-    body.SetRotation(seat.SitPoint->Rotation());
+    ApplyPose(body, *seat.SitPoint);
     body.SetParent(*seat.SitPoint, true);
     ++carousel.VisitorsReady;
     if (carousel.IsFerrisWheel) ShowRider(visitor, false);

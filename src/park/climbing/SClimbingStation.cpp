@@ -3,10 +3,11 @@
 #include <cmath>
 #include <numbers>
 
-#include "core/helpers/Remap.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/motion/BezierPath.h"
+#include "engine/scene/Numbers.h"
+#include "engine/scene/Vectors.h"
 
 static const ContentKind<ClimbingStationInfo> climbingStationInfoKind;
 static const ContentKind<SClimbingStation> sClimbingStationKind;
@@ -21,7 +22,7 @@ static void PlaceAttendant(Object& attendant, const ClimbingStationInfo& info, d
     const float aside = info.EmployeeWalkDistance * std::sin(FirstPhase + Pace * seconds);
     const Vec3 wanted = info.StationInfo->EmployeePoint->ToWorld({aside, 0, 0});
     const Vec3 place = glm::mix(wanted, info.AttendedFrom, std::pow(Left, seconds * Clock::StepsPerSecond));
-    attendant.SetPosition({place.x, info.AttendedFrom.y, place.z});
+    attendant.SetPosition(With(place, {.y = info.AttendedFrom.y}));
 }
 
 Task<> SClimbingStation::Attend(EmployeeInfo* employee, ClimbingStationInfo* info, float duration) {

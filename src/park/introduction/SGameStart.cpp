@@ -7,7 +7,9 @@
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
+#include "engine/motion/ApplyPose.h"
 #include "engine/motion/Tweens.h"
+#include "engine/scene/Numbers.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "engine/world/Screen.h"
@@ -67,7 +69,7 @@ void SGameStart::OnInfoRegistered(GameStartInfo& info) {
 
 float SGameStart::GetZ(float zForNarrow, float zStandard, float aspect) {
     static constexpr float Standard = 9.f / 16, Narrow = 6.f / 13;
-    return glm::mix(zStandard, zForNarrow, std::clamp((aspect - Standard) / (Narrow - Standard), 0.f, 1.f));
+    return glm::mix(zStandard, zForNarrow, Remap(aspect, Standard, Narrow, 0, 1));
 }
 
 // The player can move it once it has arrived.
@@ -123,8 +125,7 @@ void SGameStart::OnInfoRegistered(EmployeeInfo& employee) {
     Object& body = employee.Owner();
     Walker& agent = *employee.CharacterInfo->WalkableComponent->Agent;
     agent.SetEnabled(false);
-    body.SetPosition(info._defaultEmployeePoint->Position());
-    body.SetRotation(info._defaultEmployeePoint->Rotation());
+    ApplyPose(body, *info._defaultEmployeePoint);
     agent.SetEnabled(true);
     employee.LifetimeDisposables.Add(
         employee.CharacterInfo->State.Subscribe([&employee, times = 0](CharacterState state) mutable {

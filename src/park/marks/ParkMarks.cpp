@@ -11,6 +11,8 @@
 #include "engine/frame/Clock.h"
 #include "engine/motion/Ease.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Vectors.h"
+#include "engine/widgets/SwitchToRectTransform.h"
 #include "engine/widgets/drawing/Sheet.h"
 #include "engine/widgets/text/TextLayout.h"
 #include "park/characters/CharacterInfo.h"
@@ -136,7 +138,7 @@ void ParkMarks::Draw(Sheet& sheet) const {
     DrawWishes(brush);
     for (const Tap& tap : _taps)
         if (const float part = PartOf(tap.began, TapShownFor); part < 1)
-            DrawTap(brush, Vec2(Owner().ToLocal(Vec3(tap.finger, 0))), part);
+            DrawTap(brush, SwitchToRectTransform(tap.finger, Owner()), part);
     for (const Face& face : _faces) DrawFace(brush, face);
     for (const Carried& carried : _carried)
         if (carried.thing) DrawSaid(brush, carried.said, 0.5f);
@@ -236,7 +238,7 @@ void ParkMarks::DrawTap(const Brush& brush, Vec2 middle, float part) {
                     {.radius = Vec2(far), .edge = 22 * (1 - part), .edgeColor = Color(1, 1, 1, 1 - part * part)});
     for (int i = 0; i < Stars; ++i) {
         const float angle = glm::two_pi<float>() * static_cast<float>(i) / Stars;
-        brush.sheet.Icon({"Star"}, middle + far * (i % 2 == 0 ? 1.f : 0.7f) * Vec2(std::cos(angle), std::sin(angle)),
+        brush.sheet.Icon({"Star"}, middle + far * (i % 2 == 0 ? 1.f : 0.7f) * GetDirection(angle),
                          Vec2(StarSize * (1 - part * part)), Color(1));
     }
 }

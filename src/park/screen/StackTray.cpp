@@ -13,6 +13,7 @@
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/MustBeMeant.h"
 #include "engine/widgets/Rect.h"
+#include "engine/widgets/SwitchToRectTransform.h"
 #include "park/buildings/UIBuildingWindow.h"
 #include "ui/base/MUI.h"
 #include "ui/base/UIPopupAnimator.h"
@@ -68,7 +69,7 @@ void StackTray::PutBesidePlace() {
     static constexpr float Gap = 24, Margin = 36; // units, from the place and from the edges
     const Object& room = *_items->Owner().Parent();
     _roomSize = room.Find<Rect>()->Size();
-    const Vec2 middle(room.ToLocal(Vec3(_place->MiddleOnScreen(), 0)));
+    const Vec2 middle = SwitchToRectTransform(_place->MiddleOnScreen(), room);
     const Vec2 most = glm::max((_roomSize - _items->Size()) * 0.5f - Margin, Vec2(0));
     const float off = (_place->Size().y + _items->Size().y) / 2 + Gap;
     const float highest = most.y + Margin - UIBuildingWindow::TopRows; // money, gems and stars stay in sight

@@ -6,6 +6,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
+#include "engine/motion/ApplyPose.h"
 #include "engine/motion/BezierPath.h"
 #include "engine/motion/Ease.h"
 #include "engine/scene/Object.h"
@@ -52,8 +53,4 @@ void PassingRider::End(bool wasSeen) {
     _rider->SetActive(false);
 }
 
-void PassingRider::Place(float part) {
-    const PathPose pose = _ride->AtPart(Evaluate(BezierEase::InQuad, part));
-    _rider->SetPosition(pose.point);
-    _rider->SetRotation(pose.Rotation());
-}
+void PassingRider::Place(float part) { ApplyPose(*_rider, _ride->AtPart(Evaluate(BezierEase::InQuad, part))); }

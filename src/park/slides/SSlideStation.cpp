@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "core/helpers/Remap.h"
 #include "core/stats/LevelStats.h"
 #include "economy/speed/MSpeed.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/BezierPath.h"
+#include "engine/scene/Numbers.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/CharacterTubeInfo.h"
@@ -59,12 +59,10 @@ void SSlideStation::UpdateSlideSpeed(SlideStationInfo& slide) const {
 
 float SSlideStation::GetSlideMultiplier(const SlideStationInfo& slide, const PathMovementParameters& part) const {
     static constexpr float Short = 12.07f, Long = 27.146f; // units
-    const float byLength = Remap(std::clamp(part.Path->Length(), Short, Long), Short, Long, 1.5f, 2.2f);
-    const int highest = _needs->runningLevel.BuildingMaxLevel();
-    const int level = slide.StationInfo->BuildingInfo->BuildingComponent->CurrentLvl();
-    const float share = highest == 1 ? 0 : static_cast<float>(level - 1) / static_cast<float>(highest - 1);
-    const float blend = std::clamp(_slideSpeedCoefficientCurve.At(std::clamp(share, 0.f, 1.f)), 0.f, 1.f);
-    return _minCoefficient + (byLength - _minCoefficient) * blend;
+    const float byLength = Remap(part.Path->Length(), Short, Long, 1.5f, 2.2f);
+    const auto highest = static_cast<float>(_needs->runningLevel.BuildingMaxLevel());
+    const auto level = static_cast<float>(slide.StationInfo->BuildingInfo->BuildingComponent->CurrentLvl());
+    return Remap(level, 1, highest, _minCoefficient, byLength, _slideSpeedCoefficientCurve);
 }
 
 void SSlideStation::DoSlide(VisitorInfo& visitor, SlideStationInfo& slide) const {

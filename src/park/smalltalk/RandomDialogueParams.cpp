@@ -9,6 +9,7 @@
 
 #include "core/texts/Csv.h"
 #include "engine/frame/Random.h"
+#include "engine/frame/RandomPicks.h"
 
 namespace {
 
@@ -86,7 +87,7 @@ const RandomDialogueTypeParams* RandomDialogueParams::Nearest(int park, std::str
 }
 
 static std::string Draw(const RandomDialogueTypeParams* from, Random& random) {
-    return from && !from->Options.empty() ? random.Pick("DialogueLine", from->Options) : "";
+    return from ? PickAny(random, "DialogueLine", from->Options) : "";
 }
 
 std::string RandomDialogueParams::GetVisitorLine(int park, std::string_view situation, Random& random) const {

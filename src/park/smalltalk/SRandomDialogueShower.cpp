@@ -6,6 +6,7 @@
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
+#include "engine/frame/RandomPicks.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/employees/UnpackingInfo.h"
 #include "park/screen/GameScreen.h"
@@ -46,8 +47,7 @@ Task<> SRandomDialogueShower::Chatter() {
     for (;;) {
         co_await Until{
             [this] { return All<VisitorInfo>().Count() + All<EmployeeInfo>().Count() >= _minimalCharactersAmount; }};
-        co_await Seconds{
-            static_cast<double>(_needs->random.Range("DialoguePause", _dialogueRange.x, _dialogueRange.y))};
+        co_await Seconds{static_cast<double>(RandomInside(_needs->random, "DialoguePause", _dialogueRange))};
         if (!_needs->queuedEventsController.HasCurrentEvent() && IsParkInView()) SaySomething();
     }
 }

@@ -1,13 +1,13 @@
 #include "park/visitors/SVisitors.h"
 
 #include <algorithm>
-#include <numeric>
 
 #include "config/LevelConfig.h"
 #include "config/remote/MRemoteConfig.h"
 #include "core/script/Answers.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
+#include "engine/frame/RandomPicks.h"
 #include "engine/motion/Tweens.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/WalkableInfo.h"
@@ -98,12 +98,7 @@ const LevelChain* SVisitors::GetRandomWeightChain(const std::vector<const LevelC
     if (fitting.empty()) return _needs->random.Pick("Route", unlocked); // everything is full
     if (fitting.size() == 1) return fitting.front();
     const auto weight = [](const LevelChain* route) { return 10 * static_cast<int>(route->Chain.size()); };
-    const int all = std::accumulate(fitting.begin(), fitting.end(), 0,
-                                    [&](int sum, const LevelChain* route) { return sum + weight(route); });
-    int place = _needs->random.Index("Route", all);
-    for (const LevelChain* route : fitting)
-        if ((place -= weight(route)) < 0) return route;
-    return fitting.back();
+    return GetRandomWeight(_needs->random, "Route", fitting, weight);
 }
 
 void SVisitors::GoToStation(const BuildingInfo& building, VisitorInfo& visitor) const {

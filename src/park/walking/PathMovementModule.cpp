@@ -7,6 +7,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
 #include "engine/motion/Ease.h"
+#include "engine/scene/Vectors.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterTubeInfo.h"
 #include "park/visitors/VisitorInfo.h"
@@ -134,7 +135,7 @@ void PathMovementModule::TurnAlong(double time) {
 Vec3 PathMovementModule::Swing(Vec3 forward, float distance) const {
     const Vec3 bend = forward - _path.Path->AtDistance(distance + _path.NextPointOffset).direction;
     const Vec3 side = Normalised(glm::cross(forward, Up));
-    return side * (_path.Multiplier * _weight * glm::dot(Vec3(bend.x, 0, bend.z), side));
+    return side * (_path.Multiplier * _weight * glm::dot(GetX0Z(bend), side));
 }
 
 Vec3 PathMovementModule::PositionAt(float distance) const {

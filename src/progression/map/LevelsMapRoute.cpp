@@ -5,7 +5,9 @@
 #include "config/GameConfig.h"
 #include "core/stats/GameStats.h"
 #include "engine/content/ContentKind.h"
+#include "engine/motion/BezierCurve.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/ScrollFocus.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/WidgetMotion.h"
 
@@ -92,7 +94,7 @@ Vec2 LevelsMapRoute::OnWay(std::size_t from, std::size_t to, float part) const {
     };
     const Vec2 begin = footOf(*_views[from]), end = footOf(*_views[to]);
     const Vec2 bend((begin.x + end.x) / 2, begin.y);
-    return (1 - part) * (1 - part) * begin + 2 * part * (1 - part) * bend + part * part * end;
+    return GetPointOn(std::array{begin, bend, end}, part);
 }
 
 void LevelsMapRoute::DrawWay(std::size_t from) {
@@ -107,11 +109,8 @@ void LevelsMapRoute::DrawWay(std::size_t from) {
 
 void LevelsMapRoute::FocusToCurrent() {
     Arrange(); // only what is open knows its room
-    const float height = Owner().Find<Rect>()->Size().y, seen = _scroll->Owner().Find<Rect>()->Size().y;
-    const float range = height - seen;
     _scroll->Stop();
-    const float low = CurrentView().Rect().AnchoredPosition().y - seen / 2;
-    _scroll->SetNormalizedPosition(range > 0 ? std::clamp(low / range, 0.f, 1.f) : 1);
+    FocusAtPoint(*_scroll, CurrentView().Rect().AnchoredPosition());
     double delay = 0.3;
     for (Panel* point : _lastStretch)
         _needs->tweens.Scale(point->Owner(), Vec3(1), 0.25).From(Vec3(0)).With(Ease::OutBack).After(delay += 0.07);

@@ -5,6 +5,8 @@
 #include "engine/content/Services.h"
 #include "engine/content/Templates.h"
 #include "engine/frame/Random.h"
+#include "engine/frame/RandomPicks.h"
+#include "saves/ListWrapper.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
@@ -22,14 +24,9 @@ static const PrefKey<int> MapLastKnownPlayerIndex{"MapLastKnownPlayerIndex"};
 
 static constexpr const char* Rule = "ranking of the map";
 
-struct MapLeaderboardRecord {
-    std::vector<MapLeaderboardPlayerData> List;
-};
-BOOST_DESCRIBE_STRUCT(MapLeaderboardRecord, (), (List))
-
 void MapLeaderboardController::Wake() {
     PrefsManager& prefs = _needs->prefsManager;
-    MapLeaderboardRecord record;
+    ListWrapper<MapLeaderboardPlayerData> record;
     if (LoadRecord(prefs, PrefKeys::MapLeaderboardData, record) && !record.List.empty()) {
         _leaderboardData = std::move(record.List);
         Rename();
@@ -51,16 +48,15 @@ void MapLeaderboardController::Generate() {
     std::vector<std::string> names;
     _needs->templates.ReadInto(names, _nicknames);
     Random& random = _needs->random;
-    const float quickest = random.Range(Rule, _minTime.x, _minTime.y);
-    const float slowest = random.Range(Rule, _maxTime.x, _maxTime.y);
+    const float quickest = RandomInside(random, Rule, _minTime);
+    const float slowest = RandomInside(random, Rule, _maxTime);
     _leaderboardData.clear();
     while (std::ssize(_leaderboardData) < _playersAmount && !names.empty()) {
-        const auto name = names.begin() + random.Index(Rule, static_cast<int>(names.size()));
+        std::string name = RandomAndRemove(random, Rule, names);
         const float time = _leaderboardData.empty()       ? quickest
                            : _leaderboardData.size() == 1 ? slowest
                                                           : random.Range(Rule, quickest, slowest);
-        _leaderboardData.push_back({std::move(*name), time});
-        names.erase(name);
+        _leaderboardData.push_back({std::move(name), time});
     }
     Save();
 }
@@ -87,10 +83,10 @@ void MapLeaderboardController::GrowQuicker() {
     const auto days = Days(GetThatDay(clock, clock.Now()) - GetThatDay(clock, last)).count();
     if (std::lround(days) <= _dayInterval) return;
     Random& random = _needs->random;
-    const float chance = random.Range(Rule, _dayIntervalSubtractChance.x, _dayIntervalSubtractChance.y);
+    const float chance = RandomInside(random, Rule, _dayIntervalSubtractChance);
     for (MapLeaderboardPlayerData& player : _leaderboardData) {
         if (!random.Chance(Rule, chance)) continue;
-        const float delta = random.Range(Rule, _dayIntervalTimeDelta.x, _dayIntervalTimeDelta.y);
+        const float delta = RandomInside(random, Rule, _dayIntervalTimeDelta);
         player.Playtime = std::max(_cappedTime, player.Playtime - delta);
     }
     Save();
@@ -98,7 +94,7 @@ void MapLeaderboardController::GrowQuicker() {
 
 void MapLeaderboardController::Save() const {
     const PrefsManager::Batch together(_needs->prefsManager);
-    SaveRecord(_needs->prefsManager, PrefKeys::MapLeaderboardData, MapLeaderboardRecord{_leaderboardData});
+    SaveRecord(_needs->prefsManager, PrefKeys::MapLeaderboardData, ListWrapper{_leaderboardData});
     SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::MapLeaderboardLastDay);
 }
 

@@ -10,6 +10,7 @@
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/SwitchToRectTransform.h"
 #include "progression/map/MapCyclePlaytimeCalculator.h"
 #include "progression/map/MapLeaderboardController.h"
 #include "progression/map/MapLeaderboardElement.h"
@@ -75,7 +76,7 @@ void MapLeaderboardPopup::ScrollToBeatable() const {
 // Above what may stand below the list.
 bool MapLeaderboardPopup::IsOwnRowInSight() const {
     const Rect& row = *_views[_ownRow]->Owner().Find<Rect>();
-    const float below = -_content->Owner().ToLocal(Vec3(row.MiddleOnScreen(), 0)).y; // from the list's upper edge
+    const float below = -SwitchToRectTransform(row.MiddleOnScreen(), _content->Owner()).y; // from the list's upper edge
     return below > 0 && below + row.Size().y / 2 < *_fullHeight - _ownPlaceHeight;
 }
 

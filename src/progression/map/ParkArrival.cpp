@@ -8,6 +8,7 @@
 #include "core/scenes/MSceneLoader.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
+#include "engine/scene/Vectors.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/WidgetMotion.h"
@@ -128,7 +129,7 @@ void ParkArrival::RunIn(Object& guest, Vec3 aside, double after) {
                    .With(Ease::Linear))
         .Then([this, &guest, water] {
             guest.SetActive(false);
-            _needs->mPool.Get(_splash, {.position = Vec3(water.x, _needs->mGame.LevelNow().WaterLevel, water.z)});
+            _needs->mPool.Get(_splash, {.position = With(water, {.y = _needs->mGame.LevelNow().WaterLevel})});
         })
         .On(guest);
 }

@@ -1,10 +1,10 @@
 #include "progression/quests/Quest.h"
 
 #include <algorithm>
-#include <cctype>
 #include <cmath>
 #include <limits>
 
+#include "core/texts/AnalyticFormat.h"
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
 #include "engine/content/Read.h"
@@ -34,14 +34,7 @@ void Quest::CheckSettings(const ContentCheck&) const {
     if (!(RequiredAmount() > 0)) throw ContentError("/_requiredAmount", "must be above 0");
 }
 
-std::string Quest::AnalyticsName() const {
-    std::string name;
-    for (const unsigned char letter : Name()) {
-        if (std::isupper(letter) && !name.empty()) name += '_';
-        name += static_cast<char>(std::tolower(letter));
-    }
-    return name;
-}
+std::string Quest::AnalyticsName() const { return ParseToAnalyticFormat(Name()); }
 
 void Quest::Construct(Container& park, const QuestDescriptionProvider& descriptions) {
     _descriptionProvider = &descriptions;

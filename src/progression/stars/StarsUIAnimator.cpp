@@ -2,11 +2,11 @@
 
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
-#include "core/helpers/Remap.h"
 #include "core/pool/MPool.h"
 #include "core/stats/LevelStats.h"
 #include "core/systems/ParkSession.h"
 #include "engine/content/ContentKind.h"
+#include "engine/scene/Numbers.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "park/buildings/BuildingComponent.h"

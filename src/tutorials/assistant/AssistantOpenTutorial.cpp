@@ -10,6 +10,7 @@
 #include "config/remote/MRemoteConfig.h"
 #include "config/remote/RemoteKeys.h"
 #include "core/texts/Texts.h"
+#include "engine/scene/Numbers.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Rect.h"
 #include "park/buildings/marks/LockedBuildings.h"
@@ -85,7 +86,7 @@ void AssistantOpenTutorial::LookAtHim() const {
     static constexpr float ToWords = -3;    // metres behind him
     static constexpr float SeenAtLeast = 7; // metres, half of the height: he fits into a wide window, too
     const CameraZoomModule& zoom = _needs->mCamera.ZoomModule();
-    const float farther = (SeenAtLeast - zoom.MinFOV) / (zoom.MaxFOV - zoom.MinFOV); // below 0 where he fits anyway
+    const float farther = RemapUnclamped(SeenAtLeast, zoom.MinFOV, zoom.MaxFOV, 0, 1); // below 0 where he fits anyway
     const Vec3 place = _needs->sAssistant.Assistant()->Owner().Position() + Vec3(0, 0, ToWords);
     _needs->mCamera.QuestCameraMover().ZoomQuestCamera({place, farther});
 }

@@ -10,6 +10,9 @@ struct ProgressBarUtils {
     static float GetBlinkEndX(const Rect& blink, const Rect& bar, float fillAmount) { // just past its filled part
         return Reach(blink, 0.5f) + bar.Size().x * (fillAmount - 0.5f);
     }
+    static float GetBarEndX(const Rect& bar, float fillAmount) { // of its filled part, in what the bar hangs on
+        return bar.Owner().LocalPosition().x + bar.Size().x * (fillAmount - 0.5f);
+    }
 
 private:
     static float Reach(const Rect& blink, float corner) {

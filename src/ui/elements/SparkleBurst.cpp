@@ -5,6 +5,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
+#include "engine/scene/Vectors.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/WidgetMotion.h"
 
@@ -30,7 +31,7 @@ void SparkleBurst::Burst() const {
         const float far = _needs->random.Range("Sparkle", 0.6f, 1) * _radius;
         const float seconds = _needs->random.Range("Sparkle", 0.8f, 1) * _duration;
         rect.SetAnchoredPosition({0, 0});
-        MoveTo(_needs->tweens, rect, far * Vec2(std::cos(angle), std::sin(angle)), seconds).With(Ease::OutCubic);
+        MoveTo(_needs->tweens, rect, far * GetDirection(angle), seconds).With(Ease::OutCubic);
         const Sequence size = _needs->tweens.InOrder();
         size.Append(_needs->tweens.Scale(sparkle.Owner(), Vec3(1), seconds * 0.35));
         size.Append(_needs->tweens.Scale(sparkle.Owner(), Vec3(0), seconds * 0.65).With(Ease::InQuad));

@@ -5,6 +5,7 @@
 #include "core/pool/MPool.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
+#include "engine/scene/Vectors.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/WidgetMotion.h"
 
@@ -33,7 +34,7 @@ void StarAnimator::AddStar() {
     const float angle = _needs->random.Range(StarRule, 0, 2 * std::numbers::pi_v<float>),
                 far = _needs->random.Range(StarRule, 150, 600);
     star._starImage->_tint = _needs->random.Pick(StarRule, _starColors);
-    star.Owner().Find<Rect>()->SetAnchoredPosition(far * Vec2(std::cos(angle), std::sin(angle)));
+    star.Owner().Find<Rect>()->SetAnchoredPosition(far * GetDirection(angle));
     star.Owner().SetLocalRotation({1, 0, 0, 0});
     const CancelToken shown = WhileActive();
     _needs->tweens.TurnBy(star.Owner(), {0, 0, 180}, seconds).While(shown);

@@ -2,6 +2,7 @@
 
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tweens.h"
+#include "engine/scene/Vectors.h"
 #include "engine/world/models/Model.h"
 #include "engine/world/particles/ParticleSystem.h"
 
@@ -82,7 +83,7 @@ void ObjectAnimation::ScaleUp::Play(Tweens& tweens) {
     const double moving = static_cast<double>(_moveDuration), jumping = static_cast<double>(_jumpDuration);
     const Vec3 from = _startPoint->Position(), size = _pivot->LocalScale();
     _pivot->SetActive(true);
-    _pivot->SetPosition({from.x, _pivot->Position().y, from.z});
+    _pivot->SetPosition(With(from, {.y = _pivot->Position().y}));
     _pivot->SetLocalScale(Vec3(0));
     Land(tweens.InOrder()
              .Insert(0, tweens.Move(*_pivot, Axis::X, _startPosition.x, moving).With(Ease::Linear))

@@ -6,6 +6,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/motion/Ease.h"
+#include "engine/scene/Numbers.h"
 #include "engine/scene/Object.h"
 #include "engine/world/Screen.h"
 #include "view/camera/CameraMovementBoundaries.h"
@@ -171,9 +172,7 @@ void CameraMover::Drag() {
 
 void CameraMover::Swing(float time) {
     if (_momentumEvaluateTime < 0) {
-        const float length = std::clamp(glm::length(_momentum), _momentumLength.x, _momentumLength.y);
-        const float range = _momentumLength.y - _momentumLength.x;
-        const float part = range > 0 ? (length - _momentumLength.x) / range : 0;
+        const float part = Remap(glm::length(_momentum), _momentumLength.x, _momentumLength.y, 0, 1);
         _momentumEvaluateTime = glm::mix(_momentumTimes.x, _momentumTimes.y, part);
         _momentumElapsedTime = 0;
     }

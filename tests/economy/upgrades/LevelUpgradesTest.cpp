@@ -75,7 +75,7 @@ TEST_F(LevelUpgradesTest, AreOfferedInTheOrderOfTheContentByWhichSavesKnowThem) 
     const std::string third = all[2]->_costStr;
     game.reset();
     SaveStore(profile.path)
-        .Set(PrefKeys::LevelUpgradeData, WriteRecord(LevelUpgradeDataList{{{true}, {true}, {false}, {true}}}));
+        .Set(PrefKeys::LevelUpgradeData, WriteRecord(ListWrapper<LevelUpgradeData>{{{true}, {true}, {false}, {true}}}));
     Start();
     EXPECT_EQ(Offered().size(), upgrades->LevelUpgradeSaveLoader().GetAllUpgrades()._levelUpgrades.size() - 3);
     EXPECT_EQ(Offered().front()->_costStr, third);

@@ -5,6 +5,7 @@
 #include "candyshop/machine/CandyMachineBalanceProvider.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
+#include "engine/frame/RandomPicks.h"
 #include "engine/world/particles/ParticleSystem.h"
 #include "view/tapping/MouseClickableObject.h"
 
@@ -31,8 +32,5 @@ Object& CandyMachineLevelInfo::GetPointNearMachine() {
         spdlog::warn("We're using more points than we have employees");
         return *_needs->random.Pick("MachinePoint", _pointsAroundMachine);
     }
-    const int index = _needs->random.Index("MachinePoint", static_cast<int>(_freePoints.size()));
-    const Ref<Object> point = _freePoints[static_cast<std::size_t>(index)];
-    _freePoints.erase(_freePoints.begin() + index);
-    return *point;
+    return *RandomAndRemove(_needs->random, "MachinePoint", _freePoints);
 }

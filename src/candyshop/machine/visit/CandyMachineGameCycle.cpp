@@ -21,6 +21,7 @@
 #include "candyshop/progress/CandyEventCounter.h"
 #include "engine/content/Services.h"
 #include "engine/frame/Random.h"
+#include "engine/frame/RandomPicks.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
 #include "park/levels/MGame.h"
@@ -214,9 +215,7 @@ Task<> CandyMachineGameCycle::PlayWheel() {
     std::vector<Tween> unlocking;
     for (int keys = visit.KeyAmount(); keys > 0; --keys) {
         co_await Next(wheel.UnlockButton().Clicked);
-        const int index = _needs->random.Index("WheelKey", static_cast<int>(locked.size()));
-        unlocking.push_back(wheel.UnlockSegment(locked[static_cast<std::size_t>(index)]));
-        locked.erase(locked.begin() + index);
+        unlocking.push_back(wheel.UnlockSegment(RandomAndRemove(_needs->random, "WheelKey", locked)));
         wheel.UpdateKeyAmount(keys - 1);
     }
     wheel.LockButtons();

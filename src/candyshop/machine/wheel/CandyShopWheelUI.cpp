@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
 #include <cmath>
 
 #include "candyshop/machine/wheel/WheelLamp.h"
@@ -10,6 +9,7 @@
 #include "core/audio/MAudio.h"
 #include "core/pool/MPool.h"
 #include "engine/content/ContentKind.h"
+#include "engine/scene/Numbers.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
@@ -100,7 +100,7 @@ Tween CandyShopWheelUI::UnlockSegment(int index) {
 float CandyShopWheelUI::ArrowPart(float wheelAngle) {
     static constexpr float Reach = 22.5f; // degrees to both sides of the middle of a field
     const float middle = std::nearbyint(wheelAngle / Segment) * Segment;
-    return std::clamp((wheelAngle - (middle - Reach)) / (2 * Reach), 0.f, 1.f);
+    return Remap(wheelAngle, middle - Reach, middle + Reach, 0, 1);
 }
 
 void CandyShopWheelUI::TurnTo(float angle) const {
@@ -140,7 +140,7 @@ Task<> CandyShopWheelUI::IdleLamps() {
 
 // One light runs round against the wheel.
 Task<> CandyShopWheelUI::RunLamps() {
-    for (std::size_t lit = _lamps.size() - 1;; lit = (lit + _lamps.size() - 1) % _lamps.size()) {
+    for (std::size_t lit = _lamps.size() - 1;; lit = MoveIndexBack(_lamps, lit)) {
         for (std::size_t i = 0; i < _lamps.size(); ++i) _lamps[i]->Switch(i == lit);
         co_await Seconds{0.05};
     }

@@ -7,6 +7,7 @@
 #include "economy/boosters/window/BoosterUIPopupView.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Image.h"
+#include "engine/widgets/SwitchToRectTransform.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "park/screen/GameScreen.h"
 #include "ui/base/FlyingElementsCanvas.h"
@@ -39,7 +40,7 @@ void BoosterUIPopup::FlyToMainScreen(const BoosterBase& booster) const {
     PooledBehaviour& flying = _needs->mPool.Get(picture, {.parent = &around});
     Rect& rect = *flying.Owner().Find<Rect>();
     const auto placeOf = [&around](const Object& widget) {
-        return Vec2(around.ToLocal(Vec3(widget.Find<Rect>()->MiddleOnScreen(), 0)));
+        return SwitchToRectTransform(widget.Find<Rect>()->MiddleOnScreen(), around);
     };
     rect.SetSize(button._picture->Owner().Find<Rect>()->Size());
     rect.SetAnchoredPosition(placeOf(_view->Icon()));

@@ -4,6 +4,7 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Vectors.h"
 #include "engine/world/Screen.h"
 
 static const PictureKind<Camera> cameraKind;
@@ -40,7 +41,7 @@ Vec2 Camera::WorldToScreen(Vec3 place) const {
 
 // Towards the ground that is seen there. Where none is, a finger points at the sky.
 Vec3 Camera::Unbent(Vec3 direction) const {
-    const float height = Owner().Position().y, flat = glm::length(Vec2(direction.x, direction.z));
+    const float height = Owner().Position().y, flat = glm::length(ToXZ(direction));
     const float steepness = direction.y / flat, below = steepness * steepness - 4 * _bend * height;
     if (_bend == 0 || direction.y >= 0 || below < 0) return direction;
     const float off = 2 * height / (-steepness + std::sqrt(below)); // height + off * steepness + _bend * off * off = 0

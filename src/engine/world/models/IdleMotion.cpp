@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/content/ContentKind.h"
+#include "engine/motion/ApplyPose.h"
 #include "engine/motion/BezierPath.h"
 #include "engine/scene/Object.h"
 
@@ -19,11 +20,7 @@ void IdleMotion::Wake() {
 void IdleMotion::Show(double time) {
     if (_beginsNow && !std::exchange(_hasBegun, true)) _phase = 1 - static_cast<float>(std::fmod(time / _period, 1.));
     const auto round = static_cast<float>(std::fmod(time / _period + _phase, 1.));
-    if (_path) {
-        const PathPose pose = _path->AtPart(round);
-        Owner().SetPosition(pose.point);
-        return Owner().SetRotation(pose.Rotation());
-    }
+    if (_path) return ApplyPose(Owner(), _path->AtPart(round));
     const float side = std::sin(round * glm::two_pi<float>());
     const Vec3 spun(std::fmod(_spin.x * time, 360.), std::fmod(_spin.y * time, 360.), std::fmod(_spin.z * time, 360.));
     if (_drift != Vec3(0)) Owner().SetLocalPosition(_home + _drift * side);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/scene/Vectors.h"
 #include "engine/world/models/MeshMaker.h"
 
 static const EntryKind<Recipe::Shape, Recipe::Box, Recipe::Lathe, Recipe::Ball, Recipe::Rod, Recipe::Ring, Recipe::Tube,
@@ -53,7 +54,7 @@ std::vector<Vec2> Outline::Corners() const {
                 const float angle =
                     glm::radians(90 * (static_cast<float>(quarter) + static_cast<float>(i) / CornerSteps));
                 const Vec2 side(quarter == 0 || quarter == 3 ? 1 : -1, quarter < 2 ? 1 : -1);
-                corners.push_back(side * straight + corner * Vec2(std::cos(angle), std::sin(angle)));
+                corners.push_back(side * straight + corner * GetDirection(angle));
                 if (corner == 0) break;
             }
     }

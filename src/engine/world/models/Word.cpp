@@ -1,8 +1,8 @@
 #include <algorithm>
 #include <array>
-#include <cmath>
 #include <string_view>
 
+#include "engine/scene/Vectors.h"
 #include "engine/world/models/MeshMaker.h"
 #include "engine/world/models/Recipe.h"
 
@@ -100,7 +100,7 @@ void Recipe::Word::AddTo(MeshMaker& maker) const {
             std::array<Vec2, 8> round; // strokes begin, bend and end softly
             for (std::size_t k = 0; k < round.size(); ++k) {
                 const float angle = glm::radians(22.5f + 45 * static_cast<float>(k));
-                round[k] = from + Vec2(std::cos(angle), std::sin(angle)) * half * 1.05f;
+                round[k] = from + GetDirection(angle) * half * 1.05f;
             }
             for (const auto& [a, b, c, d] : {std::array<std::size_t, 4>{0, 1, 2, 3}, {0, 3, 4, 7}, {4, 5, 6, 7}})
                 face(round[a], round[b], round[c], round[d]);

@@ -5,6 +5,7 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Vectors.h"
 
 static const PictureKind<ParticleSystem> particleSystemKind;
 
@@ -97,7 +98,7 @@ void ParticleSystem::Throw(const Span& span, double at) {
     Vec3 direction(0, 1, 0);
     if (_shape != ParticleShape::Box)
         while (glm::dot(from, from) > 1) from = Vec3(side(), side(), side());
-    if (_shape == ParticleShape::Disc) direction = glm::normalize(Vec3(from.x, 0, from.z) + Vec3(1e-4f, 0, 0));
+    if (_shape == ParticleShape::Disc) direction = glm::normalize(GetX0Z(from) + Vec3(1e-4f, 0, 0));
     if (_shape == ParticleShape::Ball) direction = glm::normalize(from + Vec3(0, 1e-4f, 0));
     if (_shape == ParticleShape::Cone) {
         const float away = std::tan(glm::radians(_coneAngle)) * std::sqrt(Chance());

@@ -10,6 +10,7 @@
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Diorama.h"
 #include "engine/widgets/Image.h"
+#include "engine/widgets/SwitchToRectTransform.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "engine/world/camera/Camera.h"
 #include "engine/world/models/Model.h"
@@ -109,7 +110,7 @@ void IceCreamEventScene::FitView() {
     static constexpr float Behind = 64;    // units: the sheet has round corners
     auto& rect = *Owner().Find<Rect>();
     const Object& window = *Owner().Parent();
-    const float sheet = window.ToLocal(Vec3(_sheet->Corners()[1], 0)).y;
+    const float sheet = SwitchToRectTransform(_sheet->Corners()[1], window).y;
     rect.SetHeight(window.Find<Rect>()->Size().y / 2 - sheet + Behind);
     Object& eye = *Owner().Find<Diorama>()->FindPath("Camera");
     auto& camera = *eye.Find<Camera>();

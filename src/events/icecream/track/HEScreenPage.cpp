@@ -11,6 +11,7 @@
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
+#include "engine/widgets/ScrollFocus.h"
 #include "engine/widgets/ScrollView.h"
 #include "events/icecream/MHybridEvent.h"
 #include "park/levels/MGame.h"
@@ -112,14 +113,12 @@ void HEScreenPage::Arrange() const {
 // The first one that isn't taken stands in the middle, as far as the list goes. Where all are, it begins at its top.
 void HEScreenPage::ScrollToCurrent() {
     Arrange();
-    const float view = _scrollRect->Owner().Find<Rect>()->Size().y, content = _recordsParent->Size().y;
     const int next = _needs->mHybridEvent.Progress().LastCompletedStepIndex().Get() + 1 - FirstStep(_page);
-    const float place = content * (static_cast<float>(std::max(next, 0)) + 0.5f) / static_cast<float>(_records.size());
-    const float range = content - view;
     const bool areAllTaken = next >= std::ssize(_records);
+    const float above =
+        areAllTaken ? 0 : (static_cast<float>(std::max(next, 0)) + 0.5f) / static_cast<float>(_records.size());
     _scrollRect->Stop();
-    _scrollRect->SetNormalizedPosition(
-        range <= 0 || areAllTaken ? 1 : 1 - std::clamp((place - view / 2) / range, 0.f, 1.f));
+    FocusAtPoint(*_scrollRect, {0, _recordsParent->Size().y * (1 - above)});
 }
 
 // Under the finger that was there, as far as the list goes.

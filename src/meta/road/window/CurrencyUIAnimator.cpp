@@ -5,11 +5,14 @@
 #include "core/pool/MPool.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
+#include "engine/frame/RandomPicks.h"
+#include "engine/widgets/CurveMotion.h"
+#include "engine/widgets/SwitchToRectTransform.h"
 #include "engine/widgets/WidgetMotion.h"
 
 static const ContentKind<CurrencyUIAnimator> currencyUIAnimatorKind;
 
-Vec2 CurrencyUIAnimator::OnParent(Vec2 onScreen) const { return _mainParent->Owner().ToLocal(Vec3(onScreen, 0)); }
+Vec2 CurrencyUIAnimator::OnParent(Vec2 onScreen) const { return SwitchToRectTransform(onScreen, _mainParent->Owner()); }
 
 CurrencyUIAnimator::Flight CurrencyUIAnimator::Begin(IdleRunningCurrencyType type, Vec2 onScreen) {
     const AnimationConfiguration& how = _configurations.at(type);
@@ -24,28 +27,18 @@ CurrencyUIAnimator::Flight CurrencyUIAnimator::Begin(IdleRunningCurrencyType typ
     return {how, icon, rect, from};
 }
 
-static Vec2 OnBow(Vec2 from, Vec2 middle, Vec2 to, float t) {
-    return glm::mix(glm::mix(from, middle, t), glm::mix(middle, to, t), t);
-}
-
 void CurrencyUIAnimator::Fly(const Sequence& run, const Flight& flight, std::function<void()> onAnimated) {
     Tweens& tweens = _needs->tweens;
     Random& random = _needs->random;
     const AnimationConfiguration& how = flight.how;
     const Vec2 from = flight.from, to = OnParent(how.TargetPoint->MiddleOnScreen()), way = glm::abs(to - from);
-    const auto within = [&random](Vec2 range) { return random.Range("CoinFlight", range.x, range.y); };
+    const auto within = [&random](Vec2 range) { return RandomInside(random, "CoinFlight", range); };
     const float side = random.Chance("CoinFlight", 0.5f) ? 1.f : -1.f;
     const Vec2 middle = (from + to) * 0.5f + way * Vec2(within(how.HorizontalRange) * side, within(how.VerticalRange));
     const double seconds = static_cast<double>(how.Duration);
 
     Object& icon = flight.icon.Owner();
-    run.Append(tweens
-                   .Value(0, 1, seconds,
-                          [&rect = flight.rect, from, middle, to](float t) {
-                              rect.SetAnchoredPosition(OnBow(from, middle, to, t));
-                          })
-                   .With(how.MotionEase)
-                   .ForShow())
+    run.Append(DoMoveByCurve(tweens, flight.rect, from, middle, to, seconds).With(how.MotionEase).ForShow())
         .Join(tweens.Scale(icon, Vec3(how.ScaleCoefficient), seconds).With(how.MotionEase).ForShow())
         .Join(tweens.TurnBy(icon, {0, 0, within(how.RotationRange) * side}, seconds).With(Ease::Linear).ForShow());
     run.Then([this, &how, it = &flight.icon, onAnimated = std::move(onAnimated)] {

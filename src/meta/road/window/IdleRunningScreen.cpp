@@ -9,6 +9,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/SwitchToRectTransform.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "meta/road/window/CurrencyUIAnimator.h"
 #include "meta/road/window/IdleRunningAccelerationButton.h"
@@ -45,7 +46,7 @@ void IdleRunningScreen::ShowParticle(Vec2 onScreen, double reward) {
     Tweens& tweens = _needs->tweens;
     PooledBehaviour& amount = _needs->mPool.Get(_particle, {.parent = &_particlePoint->Owner()});
     Rect& rect = *amount.Owner().Find<Rect>();
-    const Vec2 from(_particlePoint->Owner().ToLocal(Vec3(onScreen, 0)));
+    const Vec2 from = SwitchToRectTransform(onScreen, _particlePoint->Owner());
     rect.SetAnchoredPosition(from);
     amount.Owner().FindBelow<Label>()->SetText("+" + DoubleConverter::ToPrettyString(reward));
     auto& group = *amount.Owner().Find<CanvasGroup>();

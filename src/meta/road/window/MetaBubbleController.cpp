@@ -5,6 +5,7 @@
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
+#include "engine/widgets/SwitchToRectTransform.h"
 
 static const ContentKind<MetaBubbleController> metaBubbleControllerKind;
 
@@ -40,7 +41,7 @@ void MetaBubbleController::HideBubble() {
 void MetaBubbleController::Update() {
     if (!_getPlaceOnScreen) return;
     const Object& around = *_bubbleRect->Owner().Parent();
-    _bubbleRect->SetAnchoredPosition(Vec2(around.ToLocal(Vec3(_getPlaceOnScreen(), 0))));
+    _bubbleRect->SetAnchoredPosition(SwitchToRectTransform(_getPlaceOnScreen(), around));
 }
 
 void MetaBubbleController::Disable() {

@@ -2,6 +2,7 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
+#include "engine/frame/RandomPicks.h"
 #include "engine/motion/Tweens.h"
 
 static const ContentKind<RandomButtonBouncer> randomButtonBouncerKind;
@@ -11,8 +12,8 @@ void RandomButtonBouncer::Enable() { StartRoutine("bounce", Bounce()); }
 Task<> RandomButtonBouncer::Bounce() {
     for (;;) {
         Random& random = _needs->random;
-        co_await Seconds{static_cast<double>(random.Range("ButtonBounceTime", _bounceWindow.x, _bounceWindow.y))};
-        const float power = random.Range("ButtonBouncePower", _bouncePower.x, _bouncePower.y);
+        co_await Seconds{static_cast<double>(RandomInside(random, "ButtonBounceTime", _bounceWindow))};
+        const float power = RandomInside(random, "ButtonBouncePower", _bouncePower);
         _needs->tweens.PunchScale(Owner(), Vec3(power), 0.4, 1, 1);
     }
 }

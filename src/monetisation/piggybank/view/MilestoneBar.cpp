@@ -47,7 +47,7 @@ void MilestoneBar::AnimateFill(float percent) {
     _needs->tweens.Kill(*_filledImage);
     _needs->tweens.Kill(*_blink);
     HideBlink();
-    _burst->Owner().Find<Rect>()->SetAnchoredPosition({bar.Size().x * (percent - 0.5f), 0});
+    _burst->Owner().Find<Rect>()->SetAnchoredPosition({ProgressBarUtils::GetBarEndX(bar, percent), 0});
     FillTo(_needs->tweens, *_filledImage, percent, FillTime).With(Ease::InSine);
     MoveTo(_needs->tweens, *_blink, Axis::X, end, BlinkTime).With(Ease::InSine).Then([this] {
         HideBlink();

@@ -1,12 +1,12 @@
 #include "monetisation/piggybank/view/PiggyCurrencyAnimator.h"
 
-#include <cmath>
 #include <numbers>
 
 #include "core/pool/MPool.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
 #include "engine/motion/Tweens.h"
+#include "engine/scene/Vectors.h"
 #include "engine/widgets/Rect.h"
 #include "rewards/CurrencyFlyAnimation.h"
 #include "ui/base/BaseUI.h"
@@ -36,7 +36,7 @@ void PiggyCurrencyAnimator::CreateFlyAnimation(int amount, int collected, Vec3 s
 void PiggyCurrencyAnimator::Rebound() {
     static constexpr float Gravity = -1900, Size = 1.3f; // units per second, per second
     const float angle = _needs->random.Range("PiggyRebound", 45, 135) * std::numbers::pi_v<float> / 180;
-    const Vec2 speed = Vec2(std::cos(angle), std::sin(angle)) * _needs->random.Range("PiggyRebound", 700, 1000);
+    const Vec2 speed = GetDirection(angle) * _needs->random.Range("PiggyRebound", 700, 1000);
     const double seconds = static_cast<double>(_needs->random.Range("PiggyRebound", 0.5f, 1));
     PooledBehaviour& icon = _needs->mPool.Get(_rewardPrefab, {.parent = &_target->Owner(), .localScale = Vec3(Size)});
     Rect& rect = *icon.Owner().Find<Rect>();

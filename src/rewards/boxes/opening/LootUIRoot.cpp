@@ -5,6 +5,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Graphic.h"
+#include "engine/widgets/SwitchToRectTransform.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "rewards/boxes/ILootUI.h"
 #include "rewards/boxes/Loot.h"
@@ -120,7 +121,7 @@ Sequence LootUIRoot::Present(float size) {
 Sequence LootUIRoot::PutAway(const Rect& place) {
     static constexpr double Time = 0.3;
     Tweens& tweens = _needs->tweens;
-    const Vec2 there(Owner().Parent()->ToLocal(Vec3(place.MiddleOnScreen(), 0)));
+    const Vec2 there = SwitchToRectTransform(place.MiddleOnScreen(), *Owner().Parent());
     const Sequence run = tweens.InOrder();
     run.Append(MoveTo(tweens, *_rectTf, there, Time).With(Ease::InQuad));
     run.Join(tweens.Scale(Owner(), Vec3(0.12f), Time).With(Ease::InOutSine));
