@@ -1,8 +1,8 @@
 #include "analytics/Catalogue.h"
 
 #include "analytics/MAnalytics.h"
+#include "analytics/ads/AdViewType.h"
 #include "config/stations/StationType.h"
-#include "monetisation/ads/AdViewType.h"
 #include "platform/ads/IAdService.h"
 
 static const AdInformation Ad{.placement = "gems",

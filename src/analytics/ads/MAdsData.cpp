@@ -2,11 +2,11 @@
 
 #include <string>
 
+#include "analytics/ads/AdViewType.h"
 #include "config/remote/MRemoteConfig.h"
 #include "config/remote/RemoteKeys.h"
 #include "engine/content/Services.h"
 #include "engine/world/Application.h"
-#include "monetisation/ads/AdViewType.h"
 #include "saves/PrefKeysOfEach.h"
 #include "saves/PrefsManager.h"
 

@@ -25,4 +25,6 @@ Task<> SMeta::PayOwedReward() {
 
 void SMeta::AddKeysTo(ApprovedKeys& keys) const {
     for (const MetaCardConfig& card : _needs->metaConfig.Cards()) keys.StringKeys.push_back(card._title);
+    for (int slot = 0; slot < MetaConfig::SlotsAmount; ++slot)
+        keys.IntKeys.push_back("MetaSlotIsEnded_" + std::to_string(slot));
 }

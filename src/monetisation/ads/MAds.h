@@ -4,12 +4,12 @@
 #include <optional>
 #include <string>
 
+#include "analytics/ads/AdViewType.h"
 #include "core/scenes/MSceneLoader.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Task.h"
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Given.h"
-#include "monetisation/ads/AdViewType.h"
 #include "monetisation/ads/LoadedAds.h"
 
 class AdsConfig;

@@ -2,12 +2,12 @@
 #include <functional>
 #include <string>
 
+#include "analytics/ads/AdViewType.h"
 #include "core/pool/PooledBehaviour.h"
 #include "engine/content/Names.h"
 #include "engine/content/Templates.h"
 #include "engine/widgets/UpdatedOnSight.h"
 #include "engine/widgets/drawing/Icon.h"
-#include "monetisation/ads/AdViewType.h"
 
 class BaseUI;
 class Button;

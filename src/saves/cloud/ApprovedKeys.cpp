@@ -5,7 +5,6 @@
 #include "config/GameConfig.h"
 #include "core/stats/AdditionalLevelKey.h"
 #include "engine/scene/Object.h"
-#include "meta/cards/MetaConfig.h"
 #include "saves/PrefKeys.h"
 #include "saves/time/MAfkTimer.h"
 
@@ -20,9 +19,6 @@ ApprovedKeys::ApprovedKeys(const GameConfig& gameConfig, const Object& parkRoot)
       FloatKeys(ListOf(PrefKeys::FloatKeys())),
       StringKeys(ListOf(PrefKeys::StringKeys())),
       DoubleKeys(ListOf(PrefKeys::DoubleKeys())) {
-    for (int slot = 0; slot < MetaConfig::SlotsAmount; ++slot)
-        IntKeys.push_back("MetaSlotIsEnded_" + std::to_string(slot));
-
     const auto addTimesAway = [this](const LevelConfig& park) {
         StringKeys.push_back(PrefKeys::LevelExitTimePrefix + park.name);
         FloatKeys.push_back(MAfkTimer::OwedLevelTimePrefix + park.name);

@@ -3,8 +3,6 @@
 #include "engine/content/Services.h"
 #include "engine/world/camera/Camera.h"
 #include "engine/world/camera/VirtualCamera.h"
-#include "monetisation/shop/window/ShopWindow.h"
-#include "ui/base/MUI.h"
 #include "view/camera/CameraMover.h"
 #include "view/camera/CameraZoomModule.h"
 #include "view/camera/QuestCameraMover.h"
@@ -17,13 +15,6 @@ void MCamera::InitializeCameraMover(CameraMovementBoundaries& info) {
     if (!_cameraMover->IsInitialized()) _zoomModule->SetDefaultFOV(info);
     _cameraMover->Initialize(info);
     if (_cameraMover->IsInitialized()) _zoomModule->Initialize(info);
-}
-
-// Behind the shop the park stands still.
-void MCamera::Start() {
-    _lifetime.Add(_needs->mUI.GetWindow<ShopWindow>().IsOpened.Subscribe([this](bool isOpened) {
-        _worldCamera->restsSince = isOpened ? std::optional(_needs->clock.GameTime()) : std::nullopt;
-    }));
 }
 
 void MCamera::Show(VirtualCamera& camera) {

@@ -7,9 +7,7 @@
 class CameraMovementBoundaries;
 class CameraMover;
 class CameraZoomModule;
-class Clock;
 class MouseClickableRaycaster;
-class MUI;
 class QuestCameraMover;
 
 // The cameras of a park: the one that the player moves, and those that take over for a while.
@@ -39,18 +37,8 @@ public:
     void SetBuildingCamera(Object& target, float targetVolume); // the larger its volume, the farther away
     float GetOrthographicSize(float targetVolume) const;
 
-    void Start() override;
-
 private:
     void Show(VirtualCamera& camera);
-
-    friend Container;
-    struct Needs {
-        const Clock& clock;
-        const MUI& mUI;
-    };
-    Given<Needs> _needs;
-    Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(MCamera, (),
                       (_worldCamera, _cameraMover, _zoomModule, _mainCamera, _buildingCamera, _mouseClickableRaycaster,

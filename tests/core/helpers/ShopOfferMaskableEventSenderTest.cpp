@@ -1,4 +1,4 @@
-#include "core/helpers/ShopOfferMaskableEventSender.h"
+#include "monetisation/shop/window/ShopOfferMaskableEventSender.h"
 
 #include <gtest/gtest.h>
 

@@ -62,9 +62,9 @@ TEST_F(RecipesTest, ACloseUpIsRounderInTheSameColours) {
         const auto red = std::ranges::count(mesh.vertices, Bytes4(255, 0, 0, 255), &Vertex::color);
         return static_cast<double>(red) / static_cast<double>(mesh.vertices.size());
     };
-    const Mesh &plain = *recipes.Get("Doll"), &closeUp = *recipes.Get("Doll", true);
-    EXPECT_GT(closeUp.Triangles(), 10 * plain.Triangles());
-    EXPECT_NEAR(redShareOf(closeUp), redShareOf(plain), 0.01);
+    const auto plain = recipes.Get("Doll"), closeUp = recipes.Get("Doll", true);
+    EXPECT_GT(closeUp->Triangles(), 10 * plain->Triangles());
+    EXPECT_NEAR(redShareOf(*closeUp), redShareOf(*plain), 0.01);
 }
 
 TEST_F(RecipesTest, WhatLetsLightThroughIsKeptApart) {
