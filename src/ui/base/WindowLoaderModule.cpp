@@ -44,6 +44,7 @@ Task<> WindowLoaderModule::UnloadAfter(std::string type, float delay) {
 void WindowLoaderModule::Unload(const std::string& type) {
     const auto entry = _windows.find(type);
     if (entry == _windows.end()) return;
+    entry->second->Close(); // who waits for its end, such as the queue, would wait for ever
     WindowUnloaded.Raise(entry->second.Get());
     entry->second->Owner().Destroy();
     _windows.erase(entry);

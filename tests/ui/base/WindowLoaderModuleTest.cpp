@@ -10,7 +10,7 @@ TEST(WindowLoaderModule, RemovesAWindowUnlessItIsWantedAgain) {
     WindowLoaderModule& loader = showing.AddWindows()._windowLoaderModule;
     const Template plain{"Plain", ParseContent(R"({ "components": { "Rect": {}, "EmptyWindow": {} } })").get_object()};
     loader._assets["Settings"].it = &plain;
-    const Window& window = loader.GetWindow("Settings");
+    Window& window = loader.GetWindow("Settings");
     loader.UnloadWindow("Settings", 2);
     showing.Wait(1.9);
     EXPECT_EQ(&loader.GetWindow("Settings"), &window);
@@ -18,6 +18,10 @@ TEST(WindowLoaderModule, RemovesAWindowUnlessItIsWantedAgain) {
     EXPECT_EQ(loader.AllLoadedWindows().size(), 1);
 
     loader.UnloadWindow("Settings", 2);
+    bool isClosed = false;
+    window.Open(); // by who has known it before
+    const Subscription closing = window.Closed1.Subscribe([&] { isClosed = true; });
     showing.Wait(2.1);
     EXPECT_TRUE(loader.AllLoadedWindows().empty());
+    EXPECT_TRUE(isClosed) << "whoever waits for that goes on";
 }
