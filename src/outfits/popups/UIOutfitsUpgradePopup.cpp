@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/audio/MVibration.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/LayoutGroup.h"
@@ -24,6 +25,8 @@ void UIOutfitsUpgradePopup::Init(UIOutfitsPagesController& pagesController,
     _levelBonus.emplace(_needs->mRemoteConfig, _needs->prefsManager);
     _lifetime.Add(_upgradeButton->Clicked.Subscribe([this] { Upgrade(); }));
     _lifetime.Add(_switchButton->ValueChanged.Subscribe([this](bool isOn) { Shield(_isShielded = isOn); }));
+    _lifetime.Add(_switchButton->Owner().Find<Button>()->Clicked.Subscribe(
+        [this] { _needs->mVibration.VibrateHaptic(HapticPreset::LightImpact); }));
     _lifetime.Add(extraLevelsPopup.Upgraded.Subscribe([this] {
         SetItem(ShownItem());
         _levelPreview->Reset(*ShownItem());

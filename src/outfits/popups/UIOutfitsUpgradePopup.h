@@ -7,6 +7,7 @@
 
 class LayoutGroup;
 class MRemoteConfig;
+class MVibration;
 class OutfitLevelPreview;
 class PrefsManager;
 class Rect;
@@ -68,6 +69,7 @@ private:
     friend Container;
     struct Needs {
         MInventory& mInventory;
+        MVibration& mVibration;
         Texts& texts;
         const MRemoteConfig& mRemoteConfig;
         PrefsManager& prefsManager;
