@@ -147,35 +147,33 @@ bool SensiblePlayer::DoChallenge() const {
     return _challenge.ClaimChest();
 }
 
-// Building and earning come by themselves.
-bool SensiblePlayer::DoWhatItAsks(const Quest& quest) const {
-    if (dynamic_cast<const PushEmployeeQuest*>(&quest)) return PushSomebody();
-    if (dynamic_cast<const UpgradeGlobalBuffQuest*>(&quest) || dynamic_cast<const SpendHardCurrencyQuest*>(&quest))
-        _buyer.BuyPerks(SensibleBuyer::Perks::All);
-    if (dynamic_cast<const OpenLootBoxQuest*>(&quest)) TakeFreeBox();
-    if (dynamic_cast<const SalvageOutfitQuest*>(&quest)) _dresser.Salvage();
-    if (dynamic_cast<const CompleteSetQuest*>(&quest))
-        return _park.container.Get<OutfitSetRewards>().HasUncollectedReward() && _windows.GoForSetRewards();
-    return false;
-}
-
 template <class... Kinds>
 static bool IsOneOf(const Quest& quest) {
     return (dynamic_cast<const Kinds*>(&quest) || ...);
 }
 
+bool SensiblePlayer::DoWhatItAsks(const Quest& quest) {
+    if (IsOneOf<PushEmployeeQuest>(quest)) return PushSomebody();
+    if (IsOneOf<CompleteSetQuest>(quest))
+        return _park.container.Get<OutfitSetRewards>().HasUncollectedReward() && _windows.GoForSetRewards();
+    if (IsOneOf<UpgradeGlobalBuffQuest, SpendHardCurrencyQuest>(quest))
+        _buyer.BuyPerks(SensibleBuyer::Perks::All);
+    else if (IsOneOf<OpenLootBoxQuest>(quest))
+        TakeFreeBox();
+    else if (IsOneOf<SalvageOutfitQuest>(quest))
+        _dresser.Salvage();
+    else if (!IsOneOf<UnlockBuildingQuest, StationQuest, GetLevelStarsQuest, CompleteLevel, MorePeopleQuest,
+                      ServeVisitorQuest, EarnMoneyFloatQuest, BuyLevelUpgradeQuest, WatchAdQuest>(quest))
+        _unknown.insert(&quest); // those come by themselves, as whoever plays builds and earns
+    return false;
+}
+
 std::vector<std::string> SensiblePlayer::QuestsLeft() const {
     std::vector<std::string> left;
-    for (const auto& quest : _mLevelQuest.CurrentQuests()) {
-        if (quest->IsCompleted()) continue;
-        const bool comesByItself =
-            IsOneOf<UnlockBuildingQuest, StationQuest, GetLevelStarsQuest, CompleteLevel, MorePeopleQuest,
-                    ServeVisitorQuest, EarnMoneyFloatQuest, BuyLevelUpgradeQuest, WatchAdQuest>(*quest);
-        const bool isDone = IsOneOf<PushEmployeeQuest, UpgradeGlobalBuffQuest, SpendHardCurrencyQuest, OpenLootBoxQuest,
-                                    SalvageOutfitQuest, CompleteSetQuest>(*quest); // in DoWhatItAsks
-        left.push_back(fmt::format("\"{}\", {}{}", quest->Description(), quest->Progress().Text(),
-                                   comesByItself || isDone ? "" : ": SensiblePlayer doesn't know this kind"));
-    }
+    for (const auto& quest : _mLevelQuest.CurrentQuests())
+        if (!quest->IsCompleted())
+            left.push_back(fmt::format("\"{}\", {}{}", quest->Description(), quest->Progress().Text(),
+                                       _unknown.contains(quest.get()) ? ": this player doesn't know the kind" : ""));
     return left;
 }
 

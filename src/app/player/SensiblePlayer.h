@@ -1,4 +1,5 @@
 #pragma once
+#include <set>
 #include <string>
 #include <vector>
 
@@ -51,8 +52,8 @@ private:
     void UseBoost();
     bool DoQuests(); // false: there is nothing to take or to tap
     bool HasQuestReward() const;
-    bool DoChallenge() const;                    // likewise
-    bool DoWhatItAsks(const Quest& quest) const; // false: it took no time
+    bool DoChallenge() const;              // likewise
+    bool DoWhatItAsks(const Quest& quest); // false: it took no time
     void TakeFreeBox() const;
     bool PushSomebody() const;  // false: nobody is there
     bool ServeIceCream() const; // false: there is none, or nothing to take for it
@@ -76,5 +77,6 @@ private:
     double _began, _freeAt, _lastLook, _boosted = 0, _nextTap = 0; // seconds
     std::size_t _taps = 0;
     std::vector<Milestone> _milestones, _questsDone;
+    std::set<const Quest*> _unknown; // nobody has told it what to do for them
     Subscriptions _watching;
 };
