@@ -9,8 +9,8 @@ namespace {
 
 namespace K = PrefKeys;
 
-// Those of PrefKeys.h, and what other versions of the game and the developers' program have saved, so that it isn't lost
-// on the way through this one. All others are declared where they are used.
+// Those of PrefKeys.h, and what other versions of the game and the developers' program have saved, so that it isn't
+// lost on the way through this one. All others are declared where they are used.
 constexpr const char* Ints[] = {"Test_cloud_key",
                                 "milestone_tutotial_is_ended",
                                 "TutorialMetaLootBox_Opened",

@@ -62,6 +62,8 @@ struct SavedTerm {
 };
 bool ReadSavedTerm(const json::value& from, const SavedTerm* terms, std::size_t count, int& out, RecordFaults&,
                    const Place&);
+// clang-format 14 loses its way behind a `requires`.
+// clang-format off
 template <class T>
     requires std::is_enum_v<T>
 void WriteSaved(RecordText& to, T value) {
@@ -78,6 +80,7 @@ bool ReadSaved(const json::value& from, T& out, RecordFaults& faults, const Plac
         return true;
     }(boost::mp11::mp_rename<boost::describe::describe_enumerators<T>, boost::mp11::mp_list>{});
 }
+// clang-format on
 
 template <class T>
 void WriteSaved(RecordText& to, const Reactive<T>& value) {
@@ -209,6 +212,8 @@ auto WithSavedFields(Do run) {
         return run(fields, sizeof...(D));
     }(boost::mp11::mp_rename<All, boost::mp11::mp_list>{});
 }
+// clang-format 14 loses its way behind a `requires`.
+// clang-format off
 template <class T>
     requires(boost::describe::has_describe_members<T>::value && !std::is_enum_v<T>)
 void WriteSaved(RecordText& to, const T& record) {
@@ -222,6 +227,7 @@ bool ReadSaved(const json::value& from, T& record, RecordFaults& faults, const P
         return ReadSavedFields(from, fields, count, &record, faults, at);
     });
 }
+// clang-format on
 
 using ReadRecordInto = bool (*)(const json::value& from, void* record, RecordFaults&, const Place&);
 bool ReadRecordText(std::string_view name, std::string_view text, ReadRecordInto read, void* record,

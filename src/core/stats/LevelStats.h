@@ -15,7 +15,7 @@ struct UpgradedStationStat {
     Reactive<int> SkinIndex;
     bool IsPopular = false;
 
-    Reactive<bool> IsBeingBuilt; // paid for, while its look is chosen: saved as if it stood already
+    Reactive<bool> IsBeingBuilt;      // paid for, while its look is chosen: saved as if it stood already
     static constexpr int Unsaved = 1; // which is no member of the record
 };
 BOOST_DESCRIBE_STRUCT(UpgradedStationStat, (),

@@ -29,7 +29,7 @@ public:
 
     void Wake() override;
     void Update() override;
-    void Disable() override; // a window took the place of what it belongs to
+    void Disable() override;                                   // a window took the place of what it belongs to
     void OnDestroy() override { _lifetimeDisposable.Clear(); } // boosts end with the park, too
 
     void Open();

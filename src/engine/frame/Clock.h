@@ -11,8 +11,8 @@ class Clock {
 public:
     static constexpr int StepsPerSecond = 60;
 
-    // Runs without a window start at this moment and go 1/60 s a step; with a window the wall clock is the machine's. Its
-    // zone, with summer time, counts where none is given.
+    // Runs without a window start at this moment and go 1/60 s a step; with a window the wall clock is the machine's.
+    // Its zone, with summer time, counts where none is given.
     void StartAt(Instant now, std::optional<std::chrono::minutes> zone);
     void FollowMachine();
     void Shift(std::chrono::microseconds by) { _shift += by; }

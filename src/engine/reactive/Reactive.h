@@ -55,7 +55,9 @@ Subscription First(const Reactive<T>& reactive, Holds holds, Then then) {
 }
 template <class Then>
 Subscription FirstTrue(const Reactive<bool>& reactive, Then then) {
+    // clang-format off
     return First(reactive, [](bool on) { return on; }, [then](bool) { then(); });
+    // clang-format on
 }
 
 // A read-only value made of others. It ends with its sources or with itself, whichever goes first.

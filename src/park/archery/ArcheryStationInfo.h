@@ -17,7 +17,7 @@ public:
     Ref<Object> TargetCenter;          // its y leads out of the target
     float TargetRadius = 0.5f;
     Object* Bow = nullptr; // a pointer: it goes home with the last visitor, and the pool empties every Ref to that
-    Ref<Object> Target; // what shakes when it is hit
+    Ref<Object> Target;    // what shakes when it is hit
 
     ::LimitedUsesStationInfo* LimitedUsesStationInfo = nullptr;
     ::StationInfo* StationInfo = nullptr;

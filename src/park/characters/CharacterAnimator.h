@@ -27,8 +27,8 @@ public:
     float _referenceWalkSpeed = 1;      // the steps play at this one
     float _maxWalkSpeed = 5;            // and never faster
     std::string _defaultController = "Person";
-    std::string _tubesController = "PersonWithTube";           // while it has a tube
-    std::map<AnimationHardpointType, Object*> _hardPoints;     // where the body holds things
+    std::string _tubesController = "PersonWithTube";       // while it has a tube
+    std::map<AnimationHardpointType, Object*> _hardPoints; // where the body holds things
 
     void Construct();
     static constexpr auto Inject = &CharacterAnimator::Construct;

@@ -9,9 +9,9 @@
 // What a visitor does to the water, and the water to the ways afterwards.
 class PoolEffectsInfo : public BaseInfo<PoolEffectsInfo>, public IPoolResetable {
 public:
-    PFXParams SplashEffect, BigSplashEffect;   // falls off a slide, out of a cannon
-    PFXParams WaterTrailPFX;                   // slides
-    Object* Ripples = nullptr;                 // shown while it swims
+    PFXParams SplashEffect, BigSplashEffect; // falls off a slide, out of a cannon
+    PFXParams WaterTrailPFX;                 // slides
+    Object* Ripples = nullptr;               // shown while it swims
 
     Ref<PooledParticleSystem> WaterTrailEffect; // of the ride under way
     Subscriptions WetSteps;                     // while each step leaves a print
@@ -27,5 +27,4 @@ public:
         LifetimeDisposables.Clear();
     }
 };
-BOOST_DESCRIBE_STRUCT(PoolEffectsInfo, (),
-                      (SplashEffect, BigSplashEffect, WaterTrailPFX, Ripples))
+BOOST_DESCRIBE_STRUCT(PoolEffectsInfo, (), (SplashEffect, BigSplashEffect, WaterTrailPFX, Ripples))

@@ -84,6 +84,7 @@ vec4 filled(float away, float reach) { // with its edge; `reach` is how much lar
 )";
 
 // By SheetQuad::Kind: its name, and how a pixel of it looks. Its color is multiplied with its alpha.
+// clang-format off
 static const struct {
     const char *name, *look;
 } Kinds[] = {
@@ -123,6 +124,7 @@ vec4 look() {
     if (rays > 0.0) light *= smoothstep(-0.2, 0.2, sin(atan(place.y, place.x) * rays));
     return vec4(color.rgb * light, light * 0.6); // brightens what is behind
 })"}};
+// clang-format on
 
 SheetShaders::SheetShaders() {
     const std::string reach = "\nSHAPE_REACH " + std::to_string(FieldAtlas::ShapeReach);

@@ -90,9 +90,8 @@ TEST_F(SmallStand, TreatsOpenWithTheirStepOrTheLastOne) {
     progress.IncreaseSavedAmount(1);
     EXPECT_TRUE(shop.Buy(1));
     EXPECT_TRUE(shop.Buy(0));
-    EXPECT_EQ(
-        Prefs().GetString("Ice_crem_soft_shop_saves"),
-        R"({"PlacementData":[{"CurrentAvailableAmount":0,"Index":0},{"CurrentAvailableAmount":1,"Index":1}]})");
+    EXPECT_EQ(Prefs().GetString("Ice_crem_soft_shop_saves"),
+              R"({"PlacementData":[{"CurrentAvailableAmount":0,"Index":0},{"CurrentAvailableAmount":1,"Index":1}]})");
 }
 
 } // namespace

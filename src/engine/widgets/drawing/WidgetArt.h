@@ -35,8 +35,8 @@ public:
 
     // Where a label finds its text; without it, a term is shown itself.
     std::function<std::string(const std::string& term)> words = [](const std::string& term) { return term; };
-    Signal<> WordsChanged;  // the player chose another language
-    char decimalMark = '.'; // in the numbers of that language
+    Signal<> WordsChanged;         // the player chose another language
+    char decimalMark = '.';        // in the numbers of that language
     std::string percentSign = "%"; // after them, with the space that it may need
 
 private:
