@@ -4,6 +4,7 @@
 #include <spdlog/spdlog.h>
 
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include <memory>
 #include <sstream>
@@ -43,5 +44,9 @@ int main(int argc, char** argv) {
 #endif
     const testing::UnitTest& all = *testing::UnitTest::GetInstance();
     std::printf("%d passed, %d failed\n", all.successful_test_count(), all.failed_test_count());
+    if (all.test_to_run_count() == 0 && !std::getenv("GTEST_TOTAL_SHARDS")) {
+        std::puts("No test is called so.");
+        return 1;
+    }
     return result;
 }

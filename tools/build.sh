@@ -6,7 +6,7 @@ packages() { sed 's/#.*//; s/[[:space:]]*$//; /^$/d' tools/packages; }
 on_debian() { [ -r /etc/os-release ] && grep -q '^ID=debian$' /etc/os-release; }
 
 name_libraries() {
-    echo "The game needs Clang 19 and these libraries, by the names that Debian gives them:" $(packages | sed 's/|.*//') >&2
+    echo "The game needs Clang 19 and these libraries, by the names that Debian gives them:" $(packages | sed 's/|/ or /') >&2
 }
 
 # Those of which no name is installed.
