@@ -23,12 +23,11 @@ void TicketsUI::Enable() { Follow(_needs->gameStats.TicketsBalance()); }
 
 void TicketsUI::Disable() {
     StopFollowing();
-    _punchTween.Kill();
+    _needs->tweens.Kill(_icon->Owner());
 }
 
 void TicketsUI::UpdateAmount(int amount) {
     _ticketAmount->SetText(std::to_string(amount));
-    _punchTween.Kill();
-    _icon->Owner().SetLocalScale(Vec3(1));
-    _punchTween = _needs->tweens.PunchScale(_icon->Owner(), Vec3(0.4f), 0.4, 1, 1);
+    _needs->tweens.Kill(_icon->Owner()); // a ticket that lands there makes it jump, too
+    _needs->tweens.PunchScale(_icon->Owner(), Vec3(0.4f), 0.4, 1, 1);
 }

@@ -37,7 +37,6 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    Tween _punchTween;
     Subscriptions _activation;
 };
 BOOST_DESCRIBE_STRUCT(TicketsUI, (), (_ticketAmount, _icon))

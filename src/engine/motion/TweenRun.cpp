@@ -77,9 +77,19 @@ void TweenRun::ShowNow() {
     Seek(std::min(Time(), Total() - 2 * RoundingOfTimes)); // to its end it only comes in its turn
 }
 
+// It stays where it is. But a jump or a swing that is left half done would never lead back: it does so at once.
 void TweenRun::Kill() {
     if (IsOver()) return;
-    ShowNow(); // it stays there
+    const bool leadsBack = ease(1) == 0 || (isBackAndForth && rounds % 2 == 0);
+    const bool areTargetsThere = std::ranges::all_of(targets, [](const Ref<Referable>& t) { return bool(t); });
+    try {
+        if (!leadsBack)
+            ShowNow();
+        else if (_isUnderWay && !_isAtEnd && areTargetsThere && !targets.empty())
+            Show(ease(0));
+    } catch (const std::exception& failure) {
+        LogFailure("a tween", failure);
+    }
     _outcome = TaskOutcome::Cancelled;
     KillParts([](const TweenRun&) { return true; });
     Tell(_outcome);

@@ -148,6 +148,10 @@ Tween Tweens::TurnBy(Object& object, Vec3 degrees, double seconds, Turning turni
 }
 
 Tween Tweens::PunchScale(Object& object, Vec3 by, double seconds, int vibrato, float elasticity) {
+    for (std::size_t i = 0; i < _playing.size(); ++i) // from the midst of another jump it would not lead back
+        if (const std::shared_ptr<TweenRun> run = _playing[i].run;
+            !run->isInSequence && run->ease(1) == 0 && run->IsAimedAt(object))
+            run->Kill();
     return Punch([&object] { return object.LocalScale(); }, [&object](Vec3 scale) { object.SetLocalScale(scale); }, by,
                  seconds, vibrato, elasticity)
         .On(object);

@@ -168,6 +168,35 @@ TEST_F(TweensTest, AFromValueCountsAtOnceAndAPunchComesBack) {
     EXPECT_EQ(coin.LocalScale().x, 1);
 }
 
+TEST_F(TweensTest, WhatLeadsBackIsBackHoweverItEnds) {
+    const auto jump = [this] { return tweens.PunchScale(coin, Vec3(0.4f), 0.4, 1); };
+    const auto swing = [this] { return tweens.Scale(coin, Vec3(1.4f), 0.2).BackAndForth().Forever(); };
+    const auto jumpAmongOthers = [this, jump] { return tweens.InOrder().Pause(0.02).Append(jump()).Forever(); };
+    for (const std::function<Tween()>& begin : {std::function<Tween()>(jump), {swing}, {jumpAmongOthers}})
+        for (const bool isForShow : {false, true}) {
+            const Tween moving = begin();
+            if (isForShow) moving.ForShow();
+            Steps(8);
+            tweens.Show();
+            EXPECT_GT(coin.LocalScale().x, 1.1f);
+            moving.Kill();
+            EXPECT_EQ(coin.LocalScale().x, 1);
+        }
+
+    jump();
+    Steps(8);
+    jump(); // from the midst of the one before
+    Steps(30);
+    EXPECT_EQ(coin.LocalScale().x, 1);
+
+    Object& shell = scene.Root().AddChild("shell");
+    tweens.PunchScale(shell, Vec3(0.4f), 0.4, 1).While(shell.Add<Component>().WhileActive());
+    Steps(8);
+    shell.SetActive(false);
+    Steps(1);
+    EXPECT_EQ(shell.LocalScale().x, 1);
+}
+
 TEST_F(TweensTest, TimeScaleStopsAllButUnscaledOnes) {
     clock.TimeScale = 0;
     tweens.Wait(0.1).Then(Tell("scaled"));

@@ -132,11 +132,9 @@ void BossFightScreen::SetReached(bool isReached) {
     _fightButton->Owner().Find<Panel>()->_tone = isReached ? Tone::Green : Tone::White;
     if (isReached == _pulse.IsPlaying()) return;
     _pulse.Kill();
-    Object& button = _fightButton->Owner();
-    button.SetLocalScale(Vec3(1));
     if (!isReached) return;
-    _pulse = Moving().InOrder().Append(Moving().Scale(button, Vec3(1.05f), 0.5).With(Ease::InOutSine).ForShow());
-    _pulse.BackAndForth().Forever().After(0.25);
+    _pulse = Moving().Scale(_fightButton->Owner(), Vec3(1.05f), 0.5).With(Ease::InOutSine);
+    _pulse.BackAndForth().Forever().After(0.25).ForShow();
 }
 
 Vec2 BossFightScreen::HiddenPlace() const {
