@@ -62,7 +62,10 @@ void SInvestorIcon::PointAtFirst(InvestorInfo& investor) {
 void SInvestorIcon::OnInfoRegistered(InvestorIconInfo& icon) {
     _iconInfo = &icon;
     _writtenAmount = -1;
-    icon.Icon->Owner().SetActive(_isShown);
+    Object& bubble = icon.Icon->Owner();
+    _needs->tweens.Kill(bubble); // it may have been left as it came or went
+    bubble.SetLocalScale(Vec3(1));
+    bubble.SetActive(_isShown);
     WhileBothLast(icon, icon.InvestorButton->Clicked.Subscribe([this] { _needs->sInvestor.OnInvestorClick(); }));
 }
 

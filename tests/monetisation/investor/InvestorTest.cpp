@@ -5,8 +5,10 @@
 #include "economy/income/MIncome.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
 #include "monetisation/ads/MAds.h"
 #include "monetisation/ads/UIRewardedButton.h"
+#include "monetisation/investor/InvestorIconInfo.h"
 #include "monetisation/investor/InvestorPopup.h"
 #include "monetisation/investor/SInvestor.h"
 #include "monetisation/investor/UIInvestorView.h"
@@ -117,6 +119,22 @@ TEST_F(Investor, GivesAMinutesIncomeOnceAlsoToWhoIsGoneBeforeTheAdCloses) {
     EXPECT_FALSE(popup.IsOpened.Get()) << "it shows the step, and goes";
     EXPECT_FALSE(IsThere());
     EXPECT_EQ(Viewed(), 1);
+}
+
+TEST_F(Investor, HisBubbleIsWholeAlsoIfHeComesWhileTheMainScreenIsClosed) {
+    MUI& ui = scene->container.Get<MUI>();
+    ui.ShowMainScreen();
+    Come();
+    Tap();
+    popup.CloseByFade();
+    Pass(1); // it shrinks as he goes
+    ui.CloseMainScreen();
+    Until([this] { return IsThere(); }, 300);
+    ui.ShowMainScreen();
+    Pass(0.1);
+    const Object& bubble = Infos<InvestorIconInfo>().front()->Icon->Owner();
+    EXPECT_TRUE(bubble.IsActive());
+    EXPECT_EQ(bubble.LocalScale(), Vec3(1));
 }
 
 TEST_F(Investor, EachFifthTimeHeGivesTwiceAsMuch) {
