@@ -50,6 +50,16 @@ void LevelView::SwitchState(LevelViewState state) {
 
 void LevelView::SetBadge(const std::string& icon) const { _mainBadge->SetIcon(icon); }
 
+// The map may be closed while the medal changes.
+void LevelView::Disable() {
+    Object& badge = _mainBadge->Owner();
+    _needs->tweens.Kill(badge);
+    badge.SetLocalScale(Vec3(1));
+    badge.SetLocalRotation({1, 0, 0, 0});
+    _mainBadge->_tint = Color(1);
+    _badgeGlow->_tint.a = 0;
+}
+
 // The old one swells until it bursts into light, and the new one is there.
 void LevelView::AnimateBadgeChange(const std::string& newBadge, bool skipFirstPart) {
     Tweens& tweens = _needs->tweens;

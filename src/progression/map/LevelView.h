@@ -44,6 +44,7 @@ public:
     std::map<LevelViewState, LevelViewLook> _looks;
 
     void Wake() override;
+    void Disable() override;
     void SetPark(const LevelConfig& park, const LevelConfig& before);
     void SwitchState(LevelViewState state);
     void SetBadge(const std::string& icon) const;

@@ -5,12 +5,14 @@
 #include "config/GameConfig.h"
 #include "engine/content/Templates.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "park/screen/FootButton.h"
 #include "park/screen/GameScreen.h"
 #include "progression/map/BusinessGrowthPopup.h"
 #include "progression/map/LevelUpButton.h"
+#include "progression/map/LevelView.h"
 #include "progression/map/LevelsMapRound.h"
 #include "progression/map/LevelsMapRoute.h"
 #include "progression/map/LevelsMapScreen.h"
@@ -79,6 +81,24 @@ TEST_F(LevelsMapTest, TellsHowFarRoundThePlayerHasCome) {
             EXPECT_FALSE(map._fullScreenButton->Owner().IsActiveItself());
             map.Close();
         }
+}
+
+TEST_F(LevelsMapTest, AMedalIsWholeAlsoIfTheMapWasClosedWhileItChanged) {
+    Get<GameStats>().SetLevelNumber(1);
+    const LevelsMapData done{.levelCompleted = true, .questsCompleted = true, .maxLevel = 100};
+    for (const double moment : {0.6, 1.2, 1.9, 2.2, 2.4}) {
+        Prefs().DeleteKey("MapLastAnimatedLevelBadge");
+        map.Initialize(done);
+        map.Open();
+        Pass(moment);
+        map.Close();
+        Pass(0.1);
+        const LevelView& park = map._route->CurrentView();
+        const Object& medal = park._mainBadge->Owner();
+        EXPECT_EQ(medal.LocalScale(), Vec3(1)) << moment;
+        EXPECT_EQ(medal.LocalRotation(), Quat(1, 0, 0, 0)) << moment;
+        EXPECT_EQ(park._mainBadge->_tint.a - park._badgeGlow->_tint.a, 1) << moment;
+    }
 }
 
 TEST_F(LevelsMapTest, LeadsOnOnlyWhenAllIsDone) {
