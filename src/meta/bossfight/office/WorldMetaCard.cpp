@@ -7,6 +7,8 @@
 
 static const ContentKind<WorldMetaCard> worldMetaCardKind;
 
+void WorldMetaCard::Wake() { _toyHeight = _toy->Owner().LocalPosition().y; }
+
 void WorldMetaCard::Initialize(const MetaInventory::Card& card) {
     static constexpr std::string_view Models = "models/";
     _card = card;
@@ -23,7 +25,7 @@ void WorldMetaCard::AnimateAppearing() {
     tweens.Kill(Owner());
     tweens.Kill(toy);
     tweens.Scale(Owner(), Vec3(1), 0.25).From(Vec3(0.35f)).With({Ease::OutBack, 2}).ForShow();
-    const Vec3 place(0, toy.LocalPosition().y, 0);
+    const Vec3 place(0, _toyHeight, 0);
     tweens
         .Value(0, 1, Seconds,
                [this, &toy, place](float t) {

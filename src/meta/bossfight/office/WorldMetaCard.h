@@ -14,6 +14,7 @@ public:
     MouseClickableObject* _mouseClickable = nullptr;
     Vec3 _hopsFrom{0, 2.5f, -4}; // from its place
 
+    void Wake() override;
     void Initialize(const MetaInventory::Card& card);
     void AnimateAppearing(); // the toy hops there
     void AnimateDisappearing();
@@ -28,5 +29,6 @@ private:
     };
     Given<Needs> _needs;
     MetaInventory::Card _card;
+    float _toyHeight = 0; // above the card, as it stands there
 };
 BOOST_DESCRIBE_STRUCT(WorldMetaCard, (PooledBehaviour), (_ground, _toy, _mouseClickable, _hopsFrom))

@@ -5,7 +5,9 @@
 #include "analytics/MAnalytics.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
+#include "engine/world/models/Model.h"
 #include "meta/VisitedStreet.h"
+#include "meta/bossfight/office/WorldMetaCard.h"
 #include "meta/bossfight/window/BossFightScreen.h"
 #include "meta/bossfight/window/BossScreen.h"
 #include "meta/running/IdleRunningProgress.h"
@@ -115,6 +117,24 @@ TEST_F(MBossFightTest, EnoughIsEnoughOnceTheBarIsFull) {
     EXPECT_FALSE(enough.IsActive()) << "at once";
     park.Run(1);
     EXPECT_FALSE(enough.IsActive());
+}
+
+TEST_F(MBossFightTest, AnIdeaThatIsPutBackQuicklyStandsOnItsCard) {
+    Meet();
+    const auto toyHeight = [this] {
+        return Office().Owner().FindBelow<WorldMetaCard>()->_toy->Owner().LocalPosition().y;
+    };
+    Screen().CardClicked.Raise(idea);
+    park.Run(1);
+    const float stands = toyHeight();
+    for (int i = 0; i < 2; ++i) {
+        Screen().CardClicked.Raise(idea);
+        park.Run(0.15); // the card is gone, while the toy still hops the second time
+        Screen().CardClicked.Raise(idea);
+        park.Run(0.15);
+    }
+    park.Run(1);
+    EXPECT_EQ(toyHeight(), stands);
 }
 
 TEST_F(MBossFightTest, TapsThatAreMeantForHimLeaveWhatWasWonOnTheScreen) {
