@@ -15,8 +15,8 @@ void RateUsPopup::OnOpened() {
     SwitchStars(_starButtons.size() - 1);
     for (std::size_t i = 0; i < _starButtons.size(); ++i)
         _openedDisposable.Add(_starButtons[i]->Clicked.Subscribe([this, i] { SwitchStars(i); }));
-    Moving().Wait(UsableAfter).On(*this).Then([this] {
-        if (IsOpened.Get()) _openedDisposable.Add(_submitButton->Clicked.Subscribe([this] { OpenPage(); }));
+    Moving().Wait(UsableAfter).While(WhileActive()).Then([this] {
+        _openedDisposable.Add(_submitButton->Clicked.Subscribe([this] { OpenPage(); }));
     });
 }
 

@@ -50,7 +50,7 @@ void CandyShopActiveAnnouncePopup::FadeIn() {
                 it.SetActive(true);
                 Moving().Scale(it, Vec3(1), Growing).From(Vec3(0.5f)).With(Ease::OutBack).On(*this);
             })
-            .On(*this);
+            .While(WhileActive());
         at += Each;
     }
 }

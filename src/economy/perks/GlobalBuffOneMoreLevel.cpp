@@ -28,7 +28,7 @@ void GlobalBuffOneMoreLevel::OnOpened() {
     _openedDisposable.Add(_noThanksButton->Clicked.Subscribe([this] { AnimateClosing(); }));
     _popupOpener.OpenAnimation(Moving(), Owner());
     _noThanksFader->_isInteractable = false;
-    FadeTo(Moving(), *_noThanksFader, 1, Time).From(0).After(Pause).Then([this] {
+    FadeTo(Moving(), *_noThanksFader, 1, Time).From(0).After(Pause).While(WhileActive()).Then([this] {
         _noThanksFader->_isInteractable = true;
     });
 }

@@ -48,7 +48,7 @@ void ChallengeActiveAnnouncePopup::FadeIn() {
         button.SetActive(true);
         Moving().Scale(button, Vec3(1), 0.33).From(Vec3(0.5f)).With(Ease::OutBack).On(*this);
     };
-    Moving().InOrder().CallAt(_burstsAfter, [this] { Burst(); }).CallAt(_buttonAfter, showButton).On(*this);
+    Moving().InOrder().CallAt(_burstsAfter, [this] { Burst(); }).CallAt(_buttonAfter, showButton).While(WhileActive());
 }
 
 void ChallengeActiveAnnouncePopup::Burst() {

@@ -32,6 +32,7 @@ void CardPreviewPopup::Open(const MetaInventory::Card& card) {
     _currentCard = card;
     SwitchStarUpgradeLocked(false);
     _isUpgradeLocked = false;
+    _needs->tweens.Kill(*_notifier);
     _notifier->_alpha = 0;
     _needs->tweens.Complete(_cardUI->Owner());
     _stars = card->Stars();

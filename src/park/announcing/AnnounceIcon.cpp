@@ -50,6 +50,7 @@ void AnnounceIcon::Animate() {
 
 void AnnounceIcon::Clear() {
     _seq.Kill();
+    _needs->tweens.Kill(*Owner().Find<CanvasGroup>());
     SetEndParams();
     if (std::exchange(_isUnderWay, false)) GivenUp.Raise();
 }

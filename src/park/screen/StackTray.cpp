@@ -58,6 +58,7 @@ void StackTray::Show(std::vector<ScreenButton*> buttons, const Rect& place) {
         item.Owner().SetActive(true);
     }
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>(); // which would lie over it
+    _leaving.Kill();
     Owner().SetActive(true);
     items.Find<Grid>()->Rebuild();
     Owner().Find<UIPopupAnimator>()->PlayOpenAnimation(); // puts it where it was the last time

@@ -17,6 +17,7 @@ void ButtonUpscaler::Wake() {
 void ButtonUpscaler::Enable() { _target->SetLocalScale(Vec3(1)); }
 
 void ButtonUpscaler::Disable() {
+    _needs->tweens.Kill(*this);
     if (_target) _target->SetLocalScale(Vec3(1));
 }
 
@@ -36,6 +37,11 @@ void ButtonUpscaler::OnRelease() {
 void ButtonUpscalerWithBounce::Enable() {
     _startScale = _target->LocalScale();
     TryStartBounce();
+}
+
+void ButtonUpscalerWithBounce::Disable() {
+    StopBounce();
+    _needs->tweens.Kill(*this);
 }
 
 void ButtonUpscalerWithBounce::SetBounceCondition(const Reactive<bool>& condition) {

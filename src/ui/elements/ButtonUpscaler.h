@@ -41,7 +41,7 @@ public:
     float _bounceDelay = 1.9f, _bounceDuration = 0.44f; // seconds, before the first pulse and of each
 
     void Enable() override;
-    void Disable() override { StopBounce(); }
+    void Disable() override;
 
     void SetBounceCondition(const Reactive<bool>& condition);
     void TryStartBounce();

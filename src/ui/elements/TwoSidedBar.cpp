@@ -26,6 +26,7 @@ void TwoSidedBar::SetProgress(int next, float target) {
 }
 
 void TwoSidedBar::UpdateImmediate(int nextAmount, float maxAmount) {
+    ClearAnimations();
     Set(Part(nextAmount, maxAmount));
     SetLabel(Progress(nextAmount, maxAmount));
 }

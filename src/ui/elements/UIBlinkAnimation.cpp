@@ -28,5 +28,6 @@ void UIBlinkAnimation::Enable() {
 
 void UIBlinkAnimation::Disable() {
     _blinkSequence.Kill();
+    if (_scaleAfterEnd) Owner().SetLocalScale(Vec3(1));
     if (_blink) _blink->SetAnchoredPosition(_startPosition);
 }

@@ -5,6 +5,7 @@
 #include "analytics/MAnalytics.h"
 #include "economy/income/MIncome.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
@@ -76,6 +77,19 @@ TEST_F(Shop, ItsFirstViewCutsNoNameOrPrice) {
         ++seen;
     }
     EXPECT_GT(seen, 2);
+}
+
+TEST_F(Shop, GuardsBusyFingersEachTimeItOpens) {
+    Open();
+    for (int i = 0; i < 2; ++i) {
+        Window().ContinueOpenByFade();
+        Pass(0.4);
+        EXPECT_FALSE(Window()._touch->_takesTouches) << "opened " << i + 1 << " times";
+        Window().Close();
+    }
+    Window().ContinueOpenByFade();
+    Pass(0.7);
+    EXPECT_TRUE(Window()._touch->_takesTouches);
 }
 
 TEST_F(Shop, GivesGemsForAFewAdsInARow) {

@@ -31,7 +31,7 @@ void CandyMachineRewardsPopup::FadeIn() {
         .Pause(0.1)
         .Append(_rewardsGrid->PopIn())
         .Append(Moving().Scale(button, Vec3(1), ButtonPop).With(Ease::OutBack))
-        .On(*this);
+        .While(WhileActive());
 }
 
 void CandyMachineSuperGamePopup::SwitchState(bool isWon) const {
@@ -67,5 +67,5 @@ void CandyMachineSuperGamePopup::FadeIn() {
         .Append(_gridLayoutParent->PopIn())
         .Call([&button] { button.SetActive(true); })
         .Append(Moving().Scale(button, Vec3(1), ButtonPop).From(Vec3(0.3f)).With(Ease::OutBack))
-        .On(*this);
+        .While(WhileActive());
 }

@@ -37,8 +37,11 @@ void CandyMachineTutorialPopup::FadeIn() {
     Window::FadeIn();
     static constexpr double Rise = 0.3, Fall = 0.2, Rest = 0.1, First = 0.4; // seconds
     const Sequence pulse = Moving().InOrder().Pause(First);
+    for (const auto& step : _steps) { // it may have been closed while one was large
+        Moving().Kill(*step);
+        step->SetLocalScale(Vec3(1));
+    }
     for (std::size_t i = 0; i < _steps.size(); ++i) {
-        Moving().Complete(*_steps[i]);
         pulse.Append(Moving().Scale(*_steps[i], Vec3(1.15f), Rise).With(Ease::OutQuint));
         if (i > 0) pulse.Join(Moving().Scale(*_steps[i - 1], Vec3(1), Fall).With({Ease::OutBack, 3}));
     }

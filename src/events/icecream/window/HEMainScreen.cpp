@@ -59,7 +59,7 @@ void HEMainScreen::FadeIn() {
         .From(0)
         .With(Ease::InSine)
         .Then([this] { _needs->mCamera.WorldCamera().SetEnabled(false); })
-        .On(*this);
+        .While(WhileActive());
 }
 
 Tween HEMainScreen::FadeOut() {

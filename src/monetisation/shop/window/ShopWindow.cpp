@@ -150,7 +150,7 @@ void ShopWindow::FadeIn() {
     static constexpr double Up = 0.16, Down = 0.16, Rest = 0.112; // seconds
     static constexpr double Settling = 0.6;                       // a finger that was busy elsewhere must not buy
     _touch->_takesTouches = false;
-    Moving().Wait(Settling).Then([this] { _touch->_takesTouches = true; }).On(*this);
+    Moving().Wait(Settling).Then([this] { _touch->_takesTouches = true; }).While(WhileActive());
     int index = 0;
     for (const ShopItem* item : _contentRect->Owner().FindAllBelow<ShopItem>()) {
         if (!item->_popsIn || !item->Owner().IsActive()) continue;

@@ -35,6 +35,7 @@ void BuildingSkinCard::Init(const SkinData& skin, bool isWorn, RewardedButtonSta
     _selectedView->SetActive(false);
     _showSequence.Kill();
     _needs->tweens.Kill(*_rect);
+    _needs->tweens.Kill(*_canvasGroup);
     _rect->SetAnchoredPosition({0, 0});
     _canvasGroup->_alpha = 0;
     Owner().SetLocalScale({0.5f, 0.5f, 1});

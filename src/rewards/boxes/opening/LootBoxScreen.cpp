@@ -103,6 +103,7 @@ void LootBoxScreen::StartBox() {
     Moving().Kill(*_tipGroup); // the last one's tip may still be coming
     _progressGroup->_alpha = _tipGroup->_alpha = 0;
     _rays->_tint.a = _glow->_tint.a = _dark->_tint.a = 0;
+    _keeping->Owner().SetLocalScale(Vec3(1)); // it swells with each thing that comes in
     _tip->SetTerm("BoxOpenTip");
     ShowProgress();
     HideOffers();
