@@ -1,13 +1,16 @@
 #include "ui/elements/SparkleBurst.h"
 
+#include <algorithm>
+
 #include "core/pool/MPool.h"
 #include "core/pool/PooledBehaviour.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
+#include "engine/motion/Tweens.h"
 #include "engine/scene/Vectors.h"
 #include "engine/widgets/Image.h"
-#include "engine/widgets/WidgetMotion.h"
+#include "engine/widgets/Rect.h"
 
 static const ContentKind<SparkleBurst> sparkleBurstKind;
 
@@ -16,25 +19,33 @@ void SparkleBurst::Play() { _playedAt = _needs->clock.UnscaledTime(); }
 void SparkleBurst::OnSight() {
     static constexpr double Late = 0.25; // seconds
     const auto played = std::exchange(_playedAt, std::nullopt);
-    if (played && _needs->clock.UnscaledTime() - *played <= Late) Burst();
+    if (!played || _needs->clock.UnscaledTime() - *played > Late) return;
+    if (*played < _burstAt + static_cast<double>(_pause)) return;
+    _burstAt = *played;
+    Burst();
 }
 
+// Out fast, as from an explosion, and large at once; then it hangs in the air, sinks and is gone.
 void SparkleBurst::Burst() const {
-    const Vec2 arc = glm::radians(_arc);
+    const Vec2 arc = glm::radians(_arc), drop(glm::conjugate(Owner().Rotation()) * Vec3(0, -_fall, 0));
+    const auto chance = [this](float from, float to) { return _needs->random.Range("Sparkle", from, to); };
     for (int i = 0; i < _count; ++i) {
-        PooledBehaviour& sparkle = _needs->mPool.Get(_sparkle, {.parent = &Owner(), .localScale = Vec3(0.3f)});
+        PooledBehaviour& sparkle = _needs->mPool.Get(_sparkle, {.parent = &Owner(), .localScale = Vec3(0)});
         if (!picture.empty()) sparkle.Owner().Find<Image>()->SetModel(picture);
-        Rect& rect = *sparkle.Owner().Find<Rect>();
-        const float part =
-            (static_cast<float>(i) + _needs->random.Range("Sparkle", -0.3f, 0.3f)) / static_cast<float>(_count);
-        const float angle = glm::mix(arc.x, arc.y, part);
-        const float far = _needs->random.Range("Sparkle", 0.6f, 1) * _radius;
-        const float seconds = _needs->random.Range("Sparkle", 0.8f, 1) * _duration;
-        rect.SetAnchoredPosition({0, 0});
-        MoveTo(_needs->tweens, rect, far * GetDirection(angle), seconds).With(Ease::OutCubic);
-        const Sequence size = _needs->tweens.InOrder();
-        size.Append(_needs->tweens.Scale(sparkle.Owner(), Vec3(1), seconds * 0.35));
-        size.Append(_needs->tweens.Scale(sparkle.Owner(), Vec3(0), seconds * 0.65).With(Ease::InQuad));
-        size.Then([&sparkle] { sparkle.ReturnToPool(); }).On(sparkle);
+        const float part = (static_cast<float>(i) + chance(-0.3f, 0.3f)) / static_cast<float>(_count);
+        const Vec2 way = chance(0.45f, 1) * _radius * GetDirection(glm::mix(arc.x, arc.y, part));
+        const float size = chance(0.6f, 1.15f), turn = chance(-_spin, _spin);
+        const auto fly = [&rect = *sparkle.Owner().Find<Rect>(), way, drop, size, turn](float done) {
+            static constexpr float Grown = 0.12f, Shrinks = 0.5f; // shares of its time
+            const float left = 1 - done, gone = std::max(done - Shrinks, 0.f) / (1 - Shrinks);
+            rect.SetAnchoredPosition(way * (1 - left * left * left * left) + drop * (done * done));
+            rect.Owner().SetLocalScale(Vec3(size * std::min(done / Grown, 1.f) * (1 - gone * gone)));
+            rect.Owner().SetLocalRotation(Turned({0, 0, turn * done}));
+        };
+        _needs->tweens.Value(0, 1, static_cast<double>(chance(0.8f, 1) * _duration), fly)
+            .With(Ease::Linear)
+            .Then([&sparkle] { sparkle.ReturnToPool(); })
+            .On(sparkle)
+            .ForShow();
     }
 }

@@ -19,6 +19,9 @@ public:
     int _count = 10;
     float _radius = 150;     // units
     float _duration = 0.55f; // seconds
+    float _fall = 60;        // units that they drop on their way
+    float _spin = 110;       // degrees that they turn meanwhile, at most
+    float _pause = 0;        // seconds from one burst to the next, at least
     Vec2 _arc{0, 360};       // degrees between which they fly: 0 is to the right, 90 up
 
     std::string picture; // of a model, in place of the sparkle's own
@@ -38,5 +41,6 @@ private:
     };
     Given<Needs> _needs;
     std::optional<double> _playedAt; // unscaled time, until somebody looks
+    double _burstAt = -1e9;
 };
-BOOST_DESCRIBE_STRUCT(SparkleBurst, (), (_sparkle, _count, _radius, _duration, _arc))
+BOOST_DESCRIBE_STRUCT(SparkleBurst, (), (_sparkle, _count, _radius, _duration, _fall, _spin, _pause, _arc))

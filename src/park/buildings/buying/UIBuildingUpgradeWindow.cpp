@@ -40,6 +40,7 @@
 #include "park/stations/StationInfo.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/CountsUp.h"
+#include "ui/elements/SparkleBurst.h"
 #include "ui/queue/LockableButton.h"
 
 static const ContentKind<UIBuildingUpgradeWindow> uIBuildingUpgradeWindowKind;
@@ -223,6 +224,7 @@ void UIBuildingUpgradeWindow::OnBought() {
     UpdateView();
     for (const Ref<Label>& better : {_level, _income}) // held down, the button swells them ever anew
         Moving().Scale(better->Owner(), Vec3(1), 0.12).From(Vec3(1.15f));
+    for (const Ref<SparkleBurst>& sparks : _sparks) sparks->Play();
     if (_needs->buildingPurchases.IsStar(Building->CurrentLvl())) CelebrateStar();
     ShowPrice();
 }

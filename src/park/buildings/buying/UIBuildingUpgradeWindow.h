@@ -24,6 +24,7 @@ class MSpeed;
 class MoreAdsForGoogle;
 class Panel;
 class QueuedEventsController;
+class SparkleBurst;
 class Texts;
 struct LevelStats;
 
@@ -53,6 +54,7 @@ public:
     Ref<Object> _gemOrigin;                                 // what the next star brings
     Ref<CanvasGroup> _newStationPopup, _bonusPopup;
     Ref<LockableButton> _skinSelectionButton;
+    std::vector<Ref<SparkleBurst>> _sparks; // out of the building, at each upgrade
 
     void Construct();
     static constexpr auto Inject = &UIBuildingUpgradeWindow::Construct;
@@ -116,4 +118,4 @@ BOOST_DESCRIBE_STRUCT(UIBuildingUpgradeWindow, (UIBuildingWindow),
                       (_upgradeButton, _level, _caption, _income, _incomeCounter, _processingDuration, _progressBar,
                        _closedProgress, _progressWidths, _finished, _moreToCome, _stars, _starIcon, _lockedStar,
                        _unlockedStar, _maxStar, _eventStarConfigs, _gemOrigin, _newStationPopup, _bonusPopup,
-                       _skinSelectionButton))
+                       _skinSelectionButton, _sparks))
