@@ -39,20 +39,34 @@ static float Area(const std::vector<Vec2>& points) {
     return area / 2;
 }
 
+// A curve needs its corners where it bends: many there, and none where it runs straight.
+static std::vector<Vec2> BentLine(const std::vector<Vec2>& points, int smooth) {
+    static constexpr int Finer = 4;
+    static const float straight = std::cos(glm::radians(5.f));
+    if (smooth <= 1) return points;
+    const std::vector<Vec2> fine = SmoothLine(points, smooth * Finer, true);
+    std::vector<Vec2> bent;
+    for (std::size_t i = 0; i < fine.size(); ++i) {
+        const Vec2 at = fine[i], before = bent.empty() ? fine.back() : bent.back(), next = fine[(i + 1) % fine.size()];
+        if (glm::dot(glm::normalize(at - before), glm::normalize(next - at)) < straight) bent.push_back(at);
+    }
+    return bent;
+}
+
 std::vector<Vec2> Outline::Corners() const {
     std::vector<Vec2> corners;
     if (!points.empty()) {
-        corners = SmoothLine(points, smooth, true);
+        corners = BentLine(points, smooth);
         if (Area(corners) < 0) std::reverse(corners.begin(), corners.end());
     } else if (corner < 0) {
         for (const Vec2 point : CirclePoints(0.5f, steps)) corners.push_back(point * size);
     } else {
-        static constexpr int CornerSteps = 4;
+        const int pieces = std::clamp(static_cast<int>(5 * std::sqrt(corner)), 3, 9);
         const Vec2 straight = size / 2.f - corner;
         for (int quarter = 0; quarter < 4; ++quarter)
-            for (int i = 0; i <= CornerSteps; ++i) {
-                const float angle =
-                    glm::radians(90 * (static_cast<float>(quarter) + static_cast<float>(i) / CornerSteps));
+            for (int i = 0; i <= pieces; ++i) {
+                const float angle = glm::radians(
+                    90 * (static_cast<float>(quarter) + static_cast<float>(i) / static_cast<float>(pieces)));
                 const Vec2 side(quarter == 0 || quarter == 3 ? 1 : -1, quarter < 2 ? 1 : -1);
                 corners.push_back(side * straight + corner * GetDirection(angle));
                 if (corner == 0) break;
@@ -163,12 +177,13 @@ static bool IsConvex(const std::vector<Vec2>& outline) { // and anticlockwise, a
 }
 
 void Recipe::Plate::AddTo(MeshMaker& maker) const {
-    const std::vector<Vec2> foot = outline.Corners();
+    Outline shown = outline;
+    if (maker.isCloseUp) shown.steps *= 3;
+    const std::vector<Vec2> foot = shown.Corners();
     std::vector<Vec2> top = foot;
     if (bevel > 0) {
-        Outline drawnIn = outline;
-        drawnIn.wider -= bevel;
-        top = drawnIn.Corners();
+        shown.wider -= bevel;
+        top = shown.Corners();
     }
     Vec2 middle(0);
     for (const Vec2 point : top) middle += point / static_cast<float>(top.size());
