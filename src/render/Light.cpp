@@ -8,8 +8,8 @@ layout(std140) uniform Frame {
     mat4 shadowProjection;
     vec4 right, up, toSun, halfway, time, softness, bend;
 };
-const vec3 sunColor = vec3(0.78, 0.71, 0.54);
-const vec3 skyColor = vec3(0.51, 0.48, 0.57);
+const vec3 sunColor = vec3(0.69, 0.64, 0.55);
+const vec3 skyColor = vec3(0.59, 0.535, 0.555);
 const vec3 groundColor = vec3(0.46, 0.40, 0.42);
 #define MOST_SUN 1.3 // what faces it and shines
 #define BRIGHTEST 1.25 // such a thing in white, before it is cut to 1
