@@ -75,8 +75,10 @@ std::vector<Vec2> Outline::Corners() const {
     if (wider == 0) return corners;
     std::vector<Vec2> pushed = corners;
     for (std::size_t i = 0; i < corners.size(); ++i) {
-        const Vec2 along = corners[(i + 1) % corners.size()] - corners[(i + corners.size() - 1) % corners.size()];
-        pushed[i] += wider * Vec2(along.y, -along.x) / std::max(glm::length(along), 1e-6f);
+        const Vec2 at = corners[i], next = corners[(i + 1) % corners.size()];
+        const Vec2 along =
+            SetLength(at - corners[(i + corners.size() - 1) % corners.size()], 1) + SetLength(next - at, 1);
+        pushed[i] += SetLength(Vec2(along.y, -along.x), wider);
     }
     return pushed;
 }
