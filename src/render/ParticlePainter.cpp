@@ -20,7 +20,11 @@ void main() {
     vec2 at = spot;
     if (look == 2 || look >= 7) at = mat2(c, s, -s, c) * spot; // stars, letters and footprints turn
     if (look == 5) at.x *= abs(c) * 0.85 + 0.15;  // coins spin
-    if (look == 6) at = mat2(c, s, -s, c) * vec2(spot.x * 0.62 * cos(turn * 2.3), spot.y); // paper tumbles
+    if (look == 6) { // paper tumbles, and flashes as it turns to the sun
+        float facing = cos(turn * 2.3);
+        at = mat2(c, s, -s, c) * vec2(spot.x * 0.62 * facing, spot.y);
+        tint.rgb *= 0.78 + 0.3 * abs(facing);
+    }
     vec3 side = right.xyz, top = up.xyz;
     if (look == 3 || look == 8) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // rings and footprints lie flat
     gl_Position = onScreen(placeAndSize.xyz + (side * at.x + top * at.y) * placeAndSize.w);
@@ -42,14 +46,15 @@ void main() {
     vec3 c = tint.rgb;
     if (look == 0) {        // a drop: a little ball in the sun
         c *= mix(vec3(0.70, 0.82, 0.93), vec3(1), smoothstep(-0.7, 0.3, dot(spot, vec2(-0.5, 0.8))));
-    } else if (look == 1) { // a puff fades towards its edge
-        a = 1.0 - smoothstep(0.35, 1.0, away);
+    } else if (look == 1) { // a puff: a little cloud
+        a = 1.0 - smoothstep(0.62, 1.0, away);
+        c *= mix(vec3(0.82, 0.85, 0.93), vec3(1), smoothstep(-0.8, 0.25, dot(spot, vec2(-0.4, 0.8))));
     } else if (look == 2) { // a star with four points
         vec2 q = sqrt(abs(spot));
         a = 1.0 - smoothstep(0.75, 1.0, q.x + q.y);
-        c = mix(c, vec3(1), a * 0.6);
-    } else if (look == 3) { // a ring on the water
-        a *= smoothstep(0.62, 0.82, away);
+        c = mix(c, vec3(1), a * a * 0.6);
+    } else if (look == 3) { // a ring on the water: a crest, steeper outside
+        a = smoothstep(0.5, 0.86, away) * (1.0 - smoothstep(0.88, 1.0, away));
     } else if (look == 4) { // a bubble: its rim, and the sun in it
         float sun = 1.0 - smoothstep(0.12, 0.24, length(spot - vec2(-0.38, 0.42)));
         a *= max(0.22 + 0.7 * smoothstep(0.6, 0.95, away), sun);
@@ -67,9 +72,9 @@ void main() {
                 max(max(Oval(vec2(-0.3, 0.7), vec2(0.2)), Oval(vec2(0.05, 0.8), vec2(0.17))),
                     Oval(vec2(0.35, 0.68), vec2(0.14))));
     } else {                  // a coin
-        float rim = smoothstep(0.62, 0.70, away);
-        c *= mix(vec3(1.0, 0.93, 0.55), vec3(0.97, 0.68, 0.14), rim);
-        c = mix(c, vec3(1), (1.0 - rim) * smoothstep(0.25, 0.4, dot(spot, vec2(-0.6, 0.7))) * 0.5);
+        float rim = smoothstep(0.62, 0.70, away), foot = smoothstep(0.84, 0.9, length(spot - vec2(0, 0.08)));
+        c *= mix(mix(vec3(1.0, 0.85, 0.30), vec3(1.0, 0.93, 0.55), rim), vec3(0.85, 0.49, 0.04), foot);
+        c = mix(c, vec3(1), (1.0 - rim) * smoothstep(0.2, 0.3, dot(spot, vec2(-0.6, 0.7))) * 0.6);
     }
     result = vec4(c, 1) * (a * tint.a);
 })";
