@@ -8,8 +8,9 @@ class Clock;
 class Backdrop : public Graphic {
 public:
     TemplateOf<Object> _scene;
-    float _aspect = 0.75f; // width by height
-    bool _moves = false;   // from the moment in which it shows; else it is drawn once, in the middle of what happens
+    float _aspect = 0.75f;       // width by height
+    float _widestAspect = 0.75f; // the scene has as much to its sides
+    bool _moves = false; // from the moment in which it shows; else it is drawn once, in the middle of what happens
 
     void Enable() override;
     void Draw(Sheet& sheet) const override;
@@ -22,4 +23,4 @@ private:
     Given<Needs> _needs;
     double _shownAt = 0; // seconds
 };
-BOOST_DESCRIBE_STRUCT(Backdrop, (Graphic), (_scene, _aspect, _moves))
+BOOST_DESCRIBE_STRUCT(Backdrop, (Graphic), (_scene, _aspect, _widestAspect, _moves))

@@ -1,5 +1,7 @@
 #include "start/loading/BootstrapIconFitter.h"
 
+#include <algorithm>
+
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Backdrop.h"
 #include "engine/widgets/CanvasGroup.h"
@@ -22,8 +24,9 @@ void BootstrapIconFitter::Update() {
 
 void BootstrapIconFitter::Fit() const {
     const Vec2 canvas = _canvasRect->Size();
-    const bool isHigher = canvas.x / canvas.y < _picture->_aspect;
-    _picture->Owner().Find<Rect>()->SetSize(GetBackSize(isHigher, canvas, _picture->_aspect));
+    const float window = canvas.x / canvas.y;
+    const float aspect = std::clamp(window, _picture->_aspect, _picture->_widestAspect);
+    _picture->Owner().Find<Rect>()->SetSize(GetBackSize(window < aspect, canvas, aspect));
 }
 
 Vec2 BootstrapIconFitter::GetBackSize(bool basedOnHeight, Vec2 rect, float backAspect) {
