@@ -1,6 +1,7 @@
 #include "progression/map/ComingPark.h"
 
-#include "config/LevelConfig.h"
+#include "config/GameConfig.h"
+#include "core/stats/GameStats.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
@@ -12,6 +13,7 @@ void ComingPark::Enable() {
     const bool isComing = ParkArrival::IsExpected(_needs->prefsManager);
     _view->SetActive(isComing);
     if (!isComing) return;
-    _island->SetModel(_needs->levelConfig._levelSprite.name);
-    _name->SetTerm(_needs->levelConfig._uniqueLevelName);
+    const LevelConfig& park = _needs->gameConfig.GetLevelConfig(_needs->gameStats.LevelNumber());
+    _island->SetModel(park._levelSprite.name);
+    _name->SetTerm(park._uniqueLevelName);
 }

@@ -3,9 +3,10 @@
 
 #include "engine/scene/Object.h"
 
+class GameConfig;
+class GameStats;
 class Image;
 class Label;
-class LevelConfig;
 class PrefsManager;
 
 // On what covers the way to a new park: where it leads.
@@ -20,7 +21,8 @@ public:
 private:
     friend Container;
     struct Needs {
-        const LevelConfig& levelConfig;
+        const GameConfig& gameConfig;
+        const GameStats& gameStats;
         const PrefsManager& prefsManager;
     };
     Given<Needs> _needs;
