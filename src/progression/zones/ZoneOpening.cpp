@@ -1,6 +1,7 @@
 #include "progression/zones/ZoneOpening.h"
 
 #include <algorithm>
+#include <array>
 
 #include "core/pool/MPool.h"
 #include "core/pool/PooledParticleSystem.h"
@@ -14,7 +15,11 @@
 
 static const ServiceKind<ZoneOpening> zoneOpeningKind;
 
-void ZoneOpening::Construct(Templates& templates) { _puff.it = &templates.Get("effects/Puff"); }
+void ZoneOpening::Construct(Templates& templates) {
+    _puff.it = &templates.Get("effects/Puff");
+    for (const char* firework : {"effects/Firework", "effects/BlueFirework", "effects/PinkFirework"})
+        _fireworks.emplace_back().it = &templates.Get(firework);
+}
 
 // What keeps a zone pale is the number on its sign.
 static Paleness* NumberOf(const BuildingUnlockLevelData& zone) {
@@ -33,6 +38,7 @@ void ZoneOpening::Cover(const BuildingUnlockLevelData& zone) const {
 void ZoneOpening::Show(const BuildingUnlockLevelData& zone) const {
     BurstSign(zone);
     HopLots(zone);
+    LaunchFireworks(zone);
 }
 
 void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone) const {
@@ -81,5 +87,20 @@ void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone) const {
             .After(after)
             .On(lot);
         after += Later;
+    }
+}
+
+// Round its buildings, one after the other.
+void ZoneOpening::LaunchFireworks(const BuildingUnlockLevelData& zone) const {
+    static constexpr std::array Places{Vec3(0, 4, 0), Vec3(-6, 5, -3), Vec3(5, 6, -4), Vec3(-2, 5, -7), Vec3(7, 4, 1)};
+    static constexpr double First = 0.1, Later = 0.36; // seconds
+    const auto& buildings = zone.LevelProgressionBuildingInfos;
+    for (std::size_t i = 0; i < Places.size(); ++i) {
+        Object& building = buildings[i % buildings.size()]->BuildingInfo->Owner();
+        _needs->tweens.Wait(First + Later * static_cast<double>(i))
+            .Then([this, &building, i] {
+                _needs->mPool.Get(_fireworks[i % _fireworks.size()], {.position = building.Position() + Places[i]});
+            })
+            .On(building);
     }
 }

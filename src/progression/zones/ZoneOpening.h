@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "engine/content/Templates.h"
 #include "engine/scene/Container.h"
 
@@ -8,7 +10,8 @@ class Tweens;
 struct BuildingUnlockLevelData;
 
 // Opens a new zone before the player's eyes: its sign bursts and its colours come, its lots hop one after the other,
-// and their prices follow. Until then it looks closed.
+// and their prices follow, under fireworks that are seen even where it lies at the picture's edge. Until then it looks
+// closed.
 class ZoneOpening {
 public:
     void Construct(Templates& templates);
@@ -20,6 +23,7 @@ public:
 private:
     void BurstSign(const BuildingUnlockLevelData& zone) const;
     void HopLots(const BuildingUnlockLevelData& zone) const;
+    void LaunchFireworks(const BuildingUnlockLevelData& zone) const;
 
     friend Container;
     struct Needs {
@@ -28,4 +32,5 @@ private:
     };
     Given<Needs> _needs;
     TemplateOf<PooledParticleSystem> _puff;
+    std::vector<TemplateOf<PooledParticleSystem>> _fireworks; // one colour after the other
 };
