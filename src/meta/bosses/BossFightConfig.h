@@ -19,11 +19,12 @@ BOOST_DESCRIBE_STRUCT(BigFishLines, (), (_greeting, _convinced, _notConvinced))
 struct BigFish {
     Term _name;
     RecipeName _model;
+    RecipeName _office;               // what only he has there
     std::vector<BigFishLines> _lines; // first who he is and what he wants, then for those who convinced him before
 
     std::string Face() const { return "models/" + _model.name; } // for images
 };
-BOOST_DESCRIBE_STRUCT(BigFish, (), (_name, _model, _lines))
+BOOST_DESCRIBE_STRUCT(BigFish, (), (_name, _model, _office, _lines))
 
 // Who waits at the end of each run, and what he gives: one after the other and again from the beginning, from
 // assets/config/BossFight.json.

@@ -51,6 +51,7 @@ void MBossFight::OnAwake() {
     const int run = _needs->idleRunningProgress.CurrentLevel().Get();
     const BigFish& boss = WhoWaits();
     _boss->Show(boss._model);
+    _belongings->Show(boss._office);
     _goldenTub->SetActive(run >= static_cast<int>(_needs->bossFightConfig._bosses.size()));
     _bossAnimator->Play("Idle");
 
