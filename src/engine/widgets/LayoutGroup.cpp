@@ -10,6 +10,7 @@
 
 static const PictureKind<Row> rowKind;
 static const PictureKind<Column> columnKind;
+static const PictureKind<Columns> columnsKind;
 static const PictureKind<Grid> gridKind;
 
 void LayoutGroup::Changed(const Object& item) {
@@ -124,6 +125,23 @@ Vec2 Column::Arrange(const std::vector<Rect*>& items, Vec2 room) {
         Put(*item, {(room.x - item->Size().x) * _align.x, top - item->Size().y});
         top -= item->Size().y + _gap.y;
     }
+    return taken;
+}
+
+Vec2 Columns::Arrange(const std::vector<Rect*>& items, Vec2 room) {
+    const float step = _width + _gap.x;
+    const int most = std::max(static_cast<int>((room.x + _gap.x) / step), 1);
+    std::vector<float> lengths(static_cast<std::size_t>(most), 0);
+    std::vector<Vec2> places; // of their upper left corners, from the top
+    for (const Rect* item : items) {
+        const auto shortest = std::ranges::min_element(lengths);
+        places.emplace_back(static_cast<float>(shortest - lengths.begin()) * step, *shortest);
+        *shortest += item->Size().y + _gap.y;
+    }
+    const Vec2 taken(static_cast<float>(most) * step - _gap.x, std::max(std::ranges::max(lengths) - _gap.y, 0.f));
+    const Vec2 corner = (room - taken) * _align + Vec2(0, taken.y);
+    for (std::size_t i = 0; i < items.size(); ++i)
+        Put(*items[i], corner + Vec2(places[i].x, -places[i].y - items[i]->Size().y));
     return taken;
 }
 

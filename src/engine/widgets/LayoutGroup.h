@@ -56,6 +56,17 @@ class Column : public LayoutGroup {
 };
 BOOST_DESCRIBE_STRUCT(Column, (LayoutGroup), ())
 
+// In as many columns as there is room for. Each next one comes below what is shortest by then, the first ones at the
+// top.
+class Columns : public LayoutGroup {
+public:
+    float _width = 100; // of a column, in units
+
+private:
+    Vec2 Arrange(const std::vector<Rect*>& items, Vec2 room) override;
+};
+BOOST_DESCRIBE_STRUCT(Columns, (LayoutGroup), (_width))
+
 // In rows of cells of one size; each row is aligned by itself.
 class Grid : public LayoutGroup {
 public:

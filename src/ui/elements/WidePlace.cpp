@@ -13,10 +13,12 @@ bool WidePlace::IsInUse() const { return IsWide(_needs->screen.Size.Get()); }
 
 void WidePlace::Construct() {
     Rect& rect = *Owner().Find<Rect>();
-    const auto place = [this, &rect, anchors = rect.GetAnchors(), position = rect.AnchoredPosition()](Vec2) {
+    const auto place = [this, &rect, anchors = rect.GetAnchors(), position = rect.AnchoredPosition(),
+                        size = rect._size](Vec2) {
         const bool isWide = IsInUse();
         rect.SetAnchors(isWide ? _anchors : anchors);
         rect.SetAnchoredPosition(isWide ? _position : position);
+        if (_size) rect.SetSize(rect.Size() - rect._size + (isWide ? *_size : size));
     };
     _lifetime.Add(_needs->screen.Size.Subscribe(place));
 }

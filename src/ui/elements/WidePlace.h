@@ -1,5 +1,6 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <optional>
 
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
@@ -9,11 +10,13 @@
 
 class Screen;
 
-// Puts a widget elsewhere in a wide window, where a park has woods to its left and right.
+// Puts a widget elsewhere in a wide window, where a park has woods to its left and right, or gives it another size
+// there.
 class WidePlace : public Component {
 public:
     Anchors _anchors;
     Vec2 _position{0};
+    std::optional<Vec2> _size; // the same unless given
 
     void Construct();
     static constexpr auto Inject = &WidePlace::Construct;
@@ -28,4 +31,4 @@ private:
     Given<Needs> _needs;
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(WidePlace, (), (_anchors, _position))
+BOOST_DESCRIBE_STRUCT(WidePlace, (), (_anchors, _position, _size))
