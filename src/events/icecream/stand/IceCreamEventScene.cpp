@@ -28,6 +28,7 @@ void IceCreamEventScene::Find() {
         const auto* replaced = thing->Find<HybridSceneUpgrade>();
         _upgrades.push_back({thing.get(), replaced ? replaced->_goneFrom : std::numeric_limits<int>::max()});
     }
+    _toCome = scene->FindPath("ToCome");
     _characters = scene->FindPath("Guests")->FindAllBelow<IceCreamSceneCharacter>();
     _eye = scene->FindPath("Camera")->LocalPosition();
 }
@@ -47,6 +48,7 @@ void IceCreamEventScene::Enable() {
 void IceCreamEventScene::Disable() { _opened.Clear(); }
 
 void IceCreamEventScene::SetUpgrades(int level) {
+    _toCome->SetActive(level <= 0);
     for (std::size_t i = 0; i < _upgrades.size(); ++i) {
         const Addition& upgrade = _upgrades[i];
         _needs->tweens.Complete(*upgrade.it);

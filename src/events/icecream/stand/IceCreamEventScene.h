@@ -53,6 +53,7 @@ private:
     };
     Given<Needs> _needs;
     std::vector<Addition> _upgrades;
+    Object* _toCome = nullptr; // shows where the first will stand
     std::vector<IceCreamSceneCharacter*> _characters;
     std::size_t _nextCharacter = 0;
     Vec3 _eye{0};          // where the camera stands at first
