@@ -124,12 +124,16 @@ TEST_F(Investor, GivesAMinutesIncomeOnceAlsoToWhoIsGoneBeforeTheAdCloses) {
 TEST_F(Investor, HisBubbleIsWholeAlsoIfHeComesWhileTheMainScreenIsClosed) {
     MUI& ui = scene->container.Get<MUI>();
     ui.ShowMainScreen();
-    Come();
-    Tap();
-    popup.CloseByFade();
-    Pass(1); // it shrinks as he goes
+    const auto isThere = [this] { return IsThere(); };
+    Come(); // the first time an arrow points at him
+    for (int visit = 0; visit < 2; ++visit) {
+        Until(isThere, 300);
+        Tap();
+        popup.CloseByFade();
+        Pass(1); // the bubble shrinks as he goes
+    }
     ui.CloseMainScreen();
-    Until([this] { return IsThere(); }, 300);
+    Until(isThere, 300);
     ui.ShowMainScreen();
     Pass(0.1);
     const Object& bubble = Infos<InvestorIconInfo>().front()->Icon->Owner();
