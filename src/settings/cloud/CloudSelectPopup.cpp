@@ -13,8 +13,8 @@ static const ContentKind<CloudSelectPopup> cloudSelectPopupKind;
 
 static std::string ShortDate(Texts& texts, LocalInstant moment) {
     const std::chrono::year_month_day date(std::chrono::floor<std::chrono::days>(moment));
-    return texts.Get("ShortDate", static_cast<unsigned>(date.day()), static_cast<unsigned>(date.month()),
-                     static_cast<int>(date.year()));
+    const auto twoDigits = [](auto part) { return fmt::format("{:02}", static_cast<unsigned>(part)); };
+    return texts.Get("ShortDate", twoDigits(date.day()), twoDigits(date.month()), static_cast<int>(date.year()));
 }
 
 void CloudSelectPopup::Init(const std::string& date, int level) {

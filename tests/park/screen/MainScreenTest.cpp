@@ -109,12 +109,12 @@ TEST_F(MainScreen, ATouchOnTheMoneyListsTheBoostsAndTheNextOneClosesTheList) {
     screen._moneyUI->_infoPanelButton->Click();
     const auto brief = boost(3, IncomeBoostSource::BoostType::ShopBoost);
     Pass(0.5);
-    EXPECT_EQ(texts(), (std::vector<std::string>{"Thanks to an ad", "01:05", "x3", "Thanks to an ad", "x2"}));
+    EXPECT_EQ(texts(), (std::vector<std::string>{"x2 boost", "01:05", "x3", "x2 boost", "x2"}));
     brief->Multiplier.Set(1);
     sources.BoostSourceDisposed.Raise(lasting);
     EXPECT_TRUE(texts().empty());
     boost(2, IncomeBoostSource::BoostType::PermanentBoost); // in the row that is free again
-    EXPECT_EQ(texts(), (std::vector<std::string>{"Thanks to an ad", "x2"}));
+    EXPECT_EQ(texts(), (std::vector<std::string>{"x2 boost", "x2"}));
 
     for (const TouchPhase phase : {TouchPhase::Down, TouchPhase::Up}) {
         process->touches.Add({0, phase, process->screen.Size.Get() * 0.5f});

@@ -121,7 +121,7 @@ TEST_F(CloudTest, AnotherDeviceGoesOnWithTheSamePark) {
     second.Pass(61);
     EXPECT_EQ(Copy(), copy) << "nothing is sent while the player chooses";
     auto& choice = second.Of<MUI>().GetWindow<CloudSelectPopup>();
-    EXPECT_EQ(choice._cloudTime->Text(), "Played 3/5/2026");
+    EXPECT_EQ(choice._cloudTime->Text(), "Played 2026-03-05");
     EXPECT_EQ(choice._cloudLevel->Text(), "Park 1");
     choice._cloudButton->Click();
     EXPECT_EQ(second.Prefs().GetString(PrefKeys::Guid), copy.at("Guid"));
@@ -180,7 +180,7 @@ TEST_F(CloudTest, TheChoiceShowsTheCopy) {
     Device device(cloud.path, loggedIn);
     ASSERT_TRUE(device.Opens<CloudSelectPopup>());
     auto& choice = device.Of<MUI>().GetWindow<CloudSelectPopup>();
-    EXPECT_EQ(choice._cloudTime->Text(), "Played 2/27/2026");
+    EXPECT_EQ(choice._cloudTime->Text(), "Played 2026-02-27");
     EXPECT_EQ(choice._cloudLevel->Text(), "Park 2");
 }
 
