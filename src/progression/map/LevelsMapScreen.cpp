@@ -157,17 +157,24 @@ Task<> LevelsMapScreen::ShowFirstCompletion() {
     }
     SetFullScreenButton(true);
     _round->ShowCollected(0);
-    co_await Seconds{0.7};
-    _route->CurrentView().AnimateBadgeChange(_needs->levelsMapConfig.GetPrestigeBadge(CurrentCycle() + 1), true);
+    co_await Seconds{0.2};
+
+    auto& light = _needs->baseUI.GetWindow<FadeScreen>();
+    const auto frame = [&light](Object& part, float margin) {
+        static constexpr float Corner = 74; // units
+        const Vec2 size = part.Find<Rect>()->Size() + margin;
+        light.SetTarget({.Target = part, .RectSize = size, .ModifierRadius = Corner}, false, false);
+    };
+    LevelView& park = _route->CurrentView();
+    frame(park._mainBadge->Owner(), 20);
+    light.OpenByFade();
+    co_await Seconds{0.5};
+    park.AnimateBadgeChange(_needs->levelsMapConfig.GetPrestigeBadge(CurrentCycle() + 1), true);
     co_await Seconds{1.5};
 
-    static constexpr float Margin = 20, Corner = 74; // units
-    auto& light = _needs->baseUI.GetWindow<FadeScreen>();
-    const Rect& round = *_round->Owner().Find<Rect>();
-    light.SetTarget({.Target = round.Owner(), .RectSize = round.Size() + Margin, .ModifierRadius = Corner}, false,
-                    false);
-    light.OpenByFade();
-    co_await Seconds{0.7}; // until it has narrowed
+    frame(_round->Owner(), 0);
+    light.ReanimateThings();
+    co_await Seconds{0.5};
     _round->AnimateCollected(1, 1, 0);
     co_await Seconds{1.5};
     light.CloseByFade();

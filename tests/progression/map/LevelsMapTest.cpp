@@ -23,6 +23,7 @@
 #include "saves/Records.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
+#include "ui/fade/FadeScreen.h"
 #include "ui/screen/ScreenButton.h"
 
 namespace {
@@ -99,6 +100,28 @@ TEST_F(LevelsMapTest, AMedalIsWholeAlsoIfTheMapWasClosedWhileItChanged) {
         EXPECT_EQ(medal.LocalRotation(), Quat(1, 0, 0, 0)) << moment;
         EXPECT_EQ(park._mainBadge->_tint.a - park._badgeGlow->_tint.a, 1) << moment;
     }
+}
+
+TEST_F(LevelsMapTest, TheLightIsOnTheFirstMedalWhileItChangesAndThenOnTheRound) {
+    const auto& light = ui.GetWindow<FadeScreen>();
+    const Image& medal = *map.Route().CurrentView()._mainBadge;
+    map.Initialize({.levelCompleted = true, .questsCompleted = true, .maxLevel = 100});
+    map.Open();
+    const std::string before = medal._icon.name;
+    Pass(0.8);
+    EXPECT_EQ(light.Target(), &medal.Owner());
+    EXPECT_EQ(medal._icon.name, before);
+    Pass(1);
+    EXPECT_EQ(light.Target(), &medal.Owner());
+    EXPECT_NE(medal._icon.name, before);
+    Pass(0.6);
+    EXPECT_EQ(light.Target(), &map._round->Owner());
+    EXPECT_EQ(Collected(), fmt::format("Parks done: 0/{}", parks));
+    Pass(1);
+    EXPECT_EQ(Collected(), fmt::format("Parks done: 1/{}", parks));
+    Pass(2);
+    EXPECT_FALSE(light.IsOpened.Get());
+    EXPECT_TRUE(map.LevelUpButton().IsUsable());
 }
 
 TEST_F(LevelsMapTest, LeadsOnOnlyWhenAllIsDone) {
