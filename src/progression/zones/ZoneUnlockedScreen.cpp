@@ -1,6 +1,7 @@
 #include "progression/zones/ZoneUnlockedScreen.h"
 
 #include <algorithm>
+#include <boost/algorithm/string/case_conv.hpp>
 #include <boost/describe/enum_to_string.hpp>
 
 #include "core/texts/DoubleConverter.h"
@@ -75,7 +76,7 @@ std::string ZoneUnlockedScreen::NameOf(const BuildingInfo& building) const {
 void ZoneUnlockedScreen::SetLootBoxesAsReward(int lootBoxAmount) {
     _rewardType = NewLevelRewardType::LootBoxes;
     _money = 0;
-    SetReward(std::to_string(lootBoxAmount), _needs->texts.Get("BoxIsEnough"),
+    SetReward(std::to_string(lootBoxAmount), boost::to_upper_copy(_needs->texts.Get("NoThanks")),
               "x" + std::to_string(GetRewardMultiplier(_rewardType)));
 }
 
