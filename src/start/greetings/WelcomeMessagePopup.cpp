@@ -1,7 +1,9 @@
 #include "start/greetings/WelcomeMessagePopup.h"
 
 #include "engine/content/ContentKind.h"
+#include "engine/motion/Animator.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Diorama.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
@@ -44,7 +46,10 @@ void WelcomeMessagePopup::FadeIn() {
                        object.SetActive(true);
                    }));
     }
-    all.Call([this] { _firework->Play(); });
+    all.Call([this] {
+        _firework->Play();
+        _character->FindPath(_figure)->Find<Animator>()->SetTrigger("Waving");
+    });
 }
 
 Tween WelcomeMessagePopup::FadeOut() {

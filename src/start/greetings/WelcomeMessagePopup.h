@@ -5,6 +5,7 @@
 #include "ui/base/Window.h"
 
 class Button;
+class Diorama;
 class Image;
 class Label;
 class Rect;
@@ -19,6 +20,8 @@ public:
     Ref<Rect> _panel;
     std::vector<Ref<Rect>> _pins; // decorations that pop in
     Ref<SparkleBurst> _firework;
+    Ref<Diorama> _character; // waves once all is there
+    std::string _figure;     // in it
 
     Signal<> EventRewardCollected;
 
@@ -34,4 +37,5 @@ private:
     Tween FadeOut() override;
 };
 BOOST_DESCRIBE_STRUCT(WelcomeMessagePopup, (),
-                      (_description, _rewardDescription, _rewardImage, _rewardButton, _panel, _pins, _firework))
+                      (_description, _rewardDescription, _rewardImage, _rewardButton, _panel, _pins, _firework,
+                       _character, _figure))
