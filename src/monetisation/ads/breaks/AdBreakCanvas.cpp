@@ -40,8 +40,8 @@ void AdBreakCanvas::ShowGift(int gemTimes) {
     const bool isMoney = _promised.money > 0;
     _gift->SetActive(isMoney || _promised.gems > 0);
     _giftIcon->SetIcon(isMoney ? "Coin" : "Gem");
-    _giftAmountText->SetText(
-        "+" + (isMoney ? DoubleConverter::ToPrettyString(_promised.money) : std::to_string(_promised.gems * gemTimes)));
+    _giftAmountText->SetText(isMoney ? DoubleConverter::ToPrettyString(_promised.money)
+                                     : std::to_string(_promised.gems * gemTimes));
 }
 
 void AdBreakCanvas::HideAdBreakCanvas() {

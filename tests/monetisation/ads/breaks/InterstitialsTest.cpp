@@ -146,7 +146,7 @@ TEST_F(AdBreaks, GiveWhatTheyShowOnce) {
     auto& cover = *scene->Root().FindBelow<AdBreakCanvas>();
     const double before = stats.Money.Get();
     ASSERT_TRUE(Ask({.money = 2500}));
-    EXPECT_EQ(cover._giftAmountText->Text(), "+2.5K");
+    EXPECT_EQ(cover._giftAmountText->Text(), "2.5K");
     Pass(1);
     process->services.Set("ads", "fail"); // it can't be shown after all
     EXPECT_EQ(stats.Money.Get(), before);
