@@ -10,13 +10,19 @@
 
 static const ContentKind<STipsInfo> sTipsInfoKind;
 
+static void ShowJar(const TipsInfo& info) {
+    if (!info.Visual || info.Visual->IsActiveItself() == info.IsShown()) return;
+    info.Visual->SetActive(info.IsShown());
+    if (info.IsShown() && info.Animator) info.Animator->Play("Appear");
+}
+
 void STipsInfo::OnInfoRegistered(TipsInfo& info) {
     Subscriptions& lifetime = info.LifetimeDisposables;
     auto* jar = info.Owner().Find<MouseClickableObject>();
     lifetime.Add(info.TryAdd.Subscribe([this, &info] { TryAddTip(info); }));
     lifetime.Add(info.TryCollect.Subscribe([this, &info] { TryToCollectTip(info); }));
     lifetime.Add(info.Amount.Subscribe([&info, jar](double) {
-        if (info.Visual) info.Visual->SetActive(info.IsShown());
+        ShowJar(info);
         if (jar) jar->SwitchColliderTo(info.IsShown());
     }));
     if (jar) lifetime.Add(jar->EventPointerUp.Subscribe([&info] { info.TryCollect.Raise(); }));

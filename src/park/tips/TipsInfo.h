@@ -2,6 +2,7 @@
 #include <boost/describe.hpp>
 
 #include "core/systems/BaseInfo.h"
+#include "engine/motion/Animator.h"
 #include "engine/reactive/Reactive.h"
 #include "engine/scene/Object.h"
 
@@ -9,6 +10,7 @@
 class TipsInfo : public BaseInfo<TipsInfo> {
 public:
     Ref<Object> Visual;              // shown while there is something in it
+    Ref<::Animator> Animator;        // of that: has "Appear"; may be left out
     Ref<Object> _moneyParticlePoint; // where collected money shows
 
     Reactive<double> Amount;
@@ -20,4 +22,4 @@ public:
     bool IsShown() const { return Amount.Get() > SmallestShown; }
     Vec3 MoneyPlace() const { return (_moneyParticlePoint ? *_moneyParticlePoint : Owner()).Position(); }
 };
-BOOST_DESCRIBE_STRUCT(TipsInfo, (), (Visual, _moneyParticlePoint))
+BOOST_DESCRIBE_STRUCT(TipsInfo, (), (Visual, Animator, _moneyParticlePoint))
