@@ -1,5 +1,6 @@
 #include "candyshop/window/CandyShopAchievementsPopup.h"
 
+#include "config/GameConfig.h"
 #include "core/pool/MPool.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
@@ -22,6 +23,8 @@ void CandyShopAchievementsPopup::OnOpened() {
     CandyShopAchievements& badges = _needs->candyShopAchievements;
     badges.MarkAchievementAsSeen();
     _lockedCard->SetActive(!badges.HasOneOfThisEvent());
+    const EventLevelType event = _needs->gameConfig._eventConfig._eventLevelType;
+    _lockedCardTitle->SetTerm(boost::describe::enum_to_string(event, ""));
     for (const AchievementData& badge : badges.AchievementList()) AddCard(badge);
     _openedDisposable.Add(badges.Granted.Subscribe([this](const AchievementData& badge) { AddCard(badge); }));
 }

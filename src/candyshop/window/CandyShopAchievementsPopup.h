@@ -38,6 +38,7 @@ public:
     Ref<Object> _cardsParent;
     TemplateOf<AchievementCard> _card;
     Ref<Object> _lockedCard; // while this event has brought none
+    Ref<::Label> _lockedCardTitle;
 
     WindowType _windowType() const override { return {"CandyShopAchievementsPopup"}; }
 
@@ -52,9 +53,10 @@ private:
     friend Container;
     struct Needs {
         CandyShopAchievements& candyShopAchievements;
+        const GameConfig& gameConfig;
         MPool& mPool;
     };
     Given<Needs> _needs;
     std::vector<AchievementCard*> _cards;
 };
-BOOST_DESCRIBE_STRUCT(CandyShopAchievementsPopup, (), (_cardsParent, _card, _lockedCard))
+BOOST_DESCRIBE_STRUCT(CandyShopAchievementsPopup, (), (_cardsParent, _card, _lockedCard, _lockedCardTitle))
