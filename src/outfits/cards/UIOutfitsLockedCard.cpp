@@ -18,7 +18,7 @@ void UIOutfitsLockedCard::Init(const OutfitItemConfig& itemConfig,
     const Color color = _needs->outfitsConfig.GetColorByRarity(itemConfig.Rarity);
     _outline->_edgeColor = color;
     _rarityLabel->_color = color;
-    _rarityLabel->SetTerm(boost::describe::enum_to_string(itemConfig.Rarity, ""));
+    _rarityLabel->SetText(boost::describe::enum_to_string(itemConfig.Rarity, ""));
     _icon->SetModel(itemConfig.Icon.name);
     _pooledLifetimeDisposable.Add(
         _button->Clicked.Subscribe([&itemConfig, action = std::move(action)] { action(itemConfig); }));

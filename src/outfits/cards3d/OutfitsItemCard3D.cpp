@@ -20,7 +20,7 @@ void OutfitsItemCard3D::Init(const ILootBoxReward& item) {
     _background->Show(item.Rarity());
     _preview->SetModel(item.Icon().name);
     _nameLabel->SetTerm(item.SetPartID());
-    _rarityLabel->SetTerm(boost::describe::enum_to_string(item.Rarity(), ""));
+    _rarityLabel->SetText(boost::describe::enum_to_string(item.Rarity(), ""));
     _rarityLabel->_color = _needs->outfitsConfig.GetColorByRarity(item.Rarity());
 }
 
