@@ -18,8 +18,7 @@ void WorkerCapabilityPlate::SetBuff(const OutfitBuff& buff, OutfitRarity rarity,
     _back->_color = glm::mix(color, Color(1), Paleness);
     _description->_color = _percentage->_color = color;
     _percentage->SetText("+" + std::to_string(totalPercent) + "%");
-    const std::string ofHis = std::string("Assistant") + buff.Description(); // what only who wears it has
-    std::string what = _needs->texts.Get(_needs->texts.Has(ofHis) ? ofHis : buff.Description());
+    std::string what = _needs->texts.Get(buff.DescriptionOfGuestStar());
     // the number has its own place
     for (const char* number : {"{0}", "+", "%"}) boost::erase_all(what, number);
     boost::trim_all(what);

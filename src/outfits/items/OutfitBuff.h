@@ -1,6 +1,7 @@
 #pragma once
 #include <boost/describe.hpp>
 #include <boost/mp11/list.hpp>
+#include <string>
 
 #include "outfits/items/OutfitRarity.h"
 
@@ -21,6 +22,7 @@ public:
 
     virtual ~OutfitBuff() = default;
     virtual const char* Description() const = 0; // the term of its text, in which {0} is its percent
+    std::string DescriptionOfGuestStar() const { return std::string("Assistant") + Description(); } // where he wears it
     virtual int GetCurrentPercentage(int level, const OutfitsUpgradesConfig& config, OutfitRarity rarity) const;
 
     float Fraction(int level, const OutfitsUpgradesConfig& config, OutfitRarity rarity) const;

@@ -128,10 +128,13 @@ void OutfitsConfig::CheckSettings(const ContentCheck& check) const {
         for (const OutfitBodyPart part : {OutfitBodyPart::Head, OutfitBodyPart::Body, OutfitBodyPart::Legs}) {
             const std::string piece = name + boost::describe::enum_to_string(part, "");
             need(check.hasText(piece), "/_outfitSets", "there is no text for '" + piece + "'");
-            for (const auto& buff : items.Item(part).Buffs)
-                if (buff) // else its kind is unknown, which was told already
-                    need(check.hasText(buff->Description()), "/_outfitSets",
-                         std::string("there is no text for '") + buff->Description() + "'");
+            for (const auto& buff : items.Item(part).Buffs) {
+                if (!buff) continue; // its kind is unknown, which was told already
+                std::vector<std::string> terms{buff->Description()};
+                if (!dynamic_cast<const AllProfitBuff*>(buff.get())) terms.push_back(buff->DescriptionOfGuestStar());
+                for (const std::string& term : terms)
+                    need(check.hasText(term), "/_outfitSets", "there is no text for '" + term + "'");
+            }
             need(items.Item(part).Rarity == GetRarity(set), "/_outfitSets", name + " has pieces of several rarities");
         }
     });

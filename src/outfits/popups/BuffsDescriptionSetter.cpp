@@ -40,11 +40,15 @@ int GetAllProfit(const OutfitItem& item, const OutfitsUpgradesConfig& upgrades) 
 } // namespace
 
 void BuffsDescriptionSetter::SetBuffsDescriptions(const Labels& labels, Label& allProfitLabel, const OutfitItem& item,
-                                                  const OutfitsUpgradesConfig& upgrades, Texts& texts) {
+                                                  const OutfitsUpgradesConfig& upgrades, Texts& texts,
+                                                  bool isGuestStars) {
     SetAllProfit(allProfitLabel, item, upgrades);
     Lines lines;
-    for (const auto& buff : item.Config.Buffs)
-        if (!IsAllProfit(*buff)) lines.emplace_back(buff->Description(), GetPercentage(item, *buff, upgrades));
+    for (const auto& buff : item.Config.Buffs) {
+        if (IsAllProfit(*buff)) continue;
+        lines.emplace_back(isGuestStars ? buff->DescriptionOfGuestStar() : buff->Description(),
+                           GetPercentage(item, *buff, upgrades));
+    }
     ShowLines(labels, lines, texts);
 }
 

@@ -17,7 +17,7 @@ struct BuffsDescriptionSetter {
     using Labels = std::vector<Ref<Label>>;
 
     static void SetBuffsDescriptions(const Labels& labels, Label& allProfitLabel, const OutfitItem& item,
-                                     const OutfitsUpgradesConfig& upgrades, Texts& texts);
+                                     const OutfitsUpgradesConfig& upgrades, Texts& texts, bool isGuestStars = false);
     static void SetBuffsDescriptions(const Labels& labels, Label& allProfitLabel, const OutfitItemConfig& piece,
                                      const OutfitsUpgradesConfig& upgrades, Texts& texts); // as new
     static void SetBuffsDescriptions(const Labels& labels, Label& allProfitLabel, const Items& items,

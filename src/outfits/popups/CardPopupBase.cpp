@@ -12,7 +12,7 @@ void CardPopupBase::SetItem(const Item& item) {
     ShowPiece(item->Config);
     if (_legendaryView) _legendaryView->SetActive(item->Rarity() == OutfitRarity::Legendary);
     BuffsDescriptionSetter::SetBuffsDescriptions(_buffsLabels, *_allProfitLabel, *item,
-                                                 _needs->outfitsConfig.UpgradesConfig(), _needs->texts);
+                                                 _needs->outfitsConfig.UpgradesConfig(), _needs->texts, _isGuestStars);
     UpdateLevelTexts();
     UpdateProgressBar();
 }

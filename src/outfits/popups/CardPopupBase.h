@@ -16,7 +16,8 @@ public:
     Ref<Object> _legendaryView; // only legendary pieces have it; may be left out
     Ref<Label> _levelLabel;
     Ref<Panel> _progressBarFilling;
-    Ref<Label> _progressLabel; // on the bar; may be left out
+    Ref<Label> _progressLabel;  // on the bar; may be left out
+    bool _isGuestStars = false; // who wears it; else the player
 
     virtual void SetItem(const Item& item); // before it opens
     const Item& ShownItem() const { return _item; }
@@ -40,4 +41,4 @@ private:
     Item _item;
 };
 BOOST_DESCRIBE_STRUCT(CardPopupBase, (OutfitPopupBase),
-                      (_legendaryView, _levelLabel, _progressBarFilling, _progressLabel))
+                      (_legendaryView, _levelLabel, _progressBarFilling, _progressLabel, _isGuestStars))
