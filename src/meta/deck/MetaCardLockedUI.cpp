@@ -5,7 +5,6 @@
 #include "engine/scene/Object.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
-#include "meta/balance/OpeningPark.h"
 #include "meta/cards/MetaInventory.h"
 
 static const ContentKind<MetaCardLockedUI> metaCardLockedUIKind;
@@ -16,6 +15,5 @@ void MetaCardLockedUI::Init(const MetaCardConfig& card) const {
     const bool canBeFound = _needs->metaInventory.CanBeFound(card);
     _playToUnlockView->SetActive(!canBeFound);
     _sourceLabel->SetText(canBeFound ? _needs->texts.Get("ThinkTank")
-                                     : DescribeOpeningPark(_needs->texts, _needs->gameConfig, _needs->prefsManager,
-                                                           card.UnlockLevel + 1));
+                                     : _needs->texts.Get("Unlock at level {0}", card.UnlockLevel + 1));
 }

@@ -2,12 +2,10 @@
 #include "core/pool/PooledBehaviour.h"
 #include "engine/scene/Given.h"
 
-class GameConfig;
 class Image;
 class Label;
 class MetaConfig;
 class MetaInventory;
-class PrefsManager;
 class Texts;
 struct MetaCardConfig;
 
@@ -23,8 +21,6 @@ public:
 private:
     friend Container;
     struct Needs {
-        const GameConfig& gameConfig;
-        const PrefsManager& prefsManager;
         const MetaConfig& metaConfig;
         const MetaInventory& metaInventory;
         Texts& texts;

@@ -7,7 +7,6 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "meta/balance/CoreLevel.h"
-#include "meta/balance/OpeningPark.h"
 #include "meta/deck/MetaCardUI.h"
 #include "meta/park/MetaButton.h"
 #include "ui/elements/AnimatableLock.h"
@@ -55,9 +54,9 @@ void MetaCardSlot::UpdateView(bool isUnlocked) const {
     _emptyView->SetActive(isUnlocked && !_needs->metaInventory.CardIn(_order));
     _lockedView->SetActive(!isUnlocked);
     Texts& texts = _needs->texts;
-    _lockedLabel->SetText(_isForLater ? texts.Get("Unlock at star lvl {0}", MetaButton::StarLevel)
-                                      : DescribeOpeningPark(texts, _needs->gameConfig, _needs->prefsManager,
-                                                            GetParkOfCoreLevel(_needs->prefsManager, _unlockLevel)));
+    _lockedLabel->SetText(
+        _isForLater ? texts.Get("Unlock at star lvl {0}", MetaButton::StarLevel)
+                    : texts.Get("Unlock at level {0}", GetParkOfCoreLevel(_needs->prefsManager, _unlockLevel)));
 }
 
 void MetaCardSlot::SetTutorialView(bool isOn) {

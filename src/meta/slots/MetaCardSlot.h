@@ -5,7 +5,6 @@
 
 class AnimatableLock;
 class Button;
-class GameConfig;
 class Label;
 class MetaCardUI;
 class Rect;
@@ -44,7 +43,6 @@ private:
 
     friend Container;
     struct Needs {
-        const GameConfig& gameConfig;
         const MetaInventory& metaInventory;
         const PrefsManager& prefsManager;
         Texts& texts;

@@ -61,7 +61,7 @@ TEST_F(ResearchScreenTest, OffersTheCheapestWay) {
     }
     park.Run(30);
     EXPECT_EQ(Offered(), "");
-    EXPECT_EQ(screen._timerLabel->Text(), "New ideas in 23h 59m");
+    EXPECT_EQ(screen._timerLabel->Text(), "Next free: 23h 59m");
     player.RegisterHardTransaction(40);
     EXPECT_EQ(Offered(), "gems ");
     player.BusinessBooks.Set(1);

@@ -98,7 +98,7 @@ TEST_F(MIdleRunningTest, AdsPayWhatMoneyDoesNotFiveTimesADay) {
     }
     EXPECT_TRUE(offer._pause->IsActive());
     park.Run(1);
-    EXPECT_EQ(offer._timerTMP->Text(), "23h 59m 59s");
+    EXPECT_EQ(offer._timerTMP->Text(), "Next free: 23h 59m 59s");
 }
 
 TEST_F(MIdleRunningTest, HeStopsAtTheDoorAndStandsThereWhenThePlayerComesBack) {

@@ -62,5 +62,6 @@ void RewardDashUI::Offer() {
 
 void RewardDashUI::Update() {
     if (_pause->IsActive())
-        _timerTMP->SetText(FormatTimeEV4Max3(_needs->rewardedDashAttemptController.TimeBeforeNextReset()));
+        _timerTMP->SetText(_needs->texts.Get(
+            "Next free: {0}", FormatTimeEV4Max3(_needs->rewardedDashAttemptController.TimeBeforeNextReset())));
 }
