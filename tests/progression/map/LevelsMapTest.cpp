@@ -104,9 +104,9 @@ TEST_F(LevelsMapTest, AMedalIsWholeAlsoIfTheMapWasClosedWhileItChanged) {
 
 TEST_F(LevelsMapTest, TheLightIsOnTheFirstMedalWhileItChangesAndThenOnTheRound) {
     const auto& light = ui.GetWindow<FadeScreen>();
-    const Image& medal = *map.Route().CurrentView()._mainBadge;
     map.Initialize({.levelCompleted = true, .questsCompleted = true, .maxLevel = 100});
     map.Open();
+    const Image& medal = *map.Route().CurrentView()._mainBadge;
     const std::string before = medal._icon.name;
     Pass(0.8);
     EXPECT_EQ(light.Target(), &medal.Owner());
