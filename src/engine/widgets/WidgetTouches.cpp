@@ -7,11 +7,13 @@
 #include "engine/widgets/ChangesMeaning.h"
 #include "engine/widgets/Interface.h"
 #include "engine/widgets/MustBeMeant.h"
+#include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TakesOnlyTaps.h"
 #include "engine/world/Screen.h"
 
 static constexpr float Tremble = 0.01f, LongestTap = 0.03f; // shares of the screen's height
+static constexpr float About = 0.12f;                       // so far apart no finger lands that only trembles
 static constexpr double DoubleTap = 0.4;                    // seconds from press to press
 
 static TouchTarget* Living(const Ref<TouchTarget>& target) {
@@ -84,26 +86,59 @@ WidgetTouches::Tap WidgetTouches::TapOn(TouchTarget* target, const Finger& finge
 bool WidgetTouches::Count(Tap& tap) {
     tap.at = tap.followedAt = _clock.UnscaledTime();
     std::erase_if(_lastTaps, [&](const Tap& last) { return tap.at - last.followedAt >= DoubleTap; });
+    KeepOldOffers(tap);
     const auto before =
         std::ranges::find_if(_lastTaps, [&](const Tap& last) { return Way(last.place, tap.place) < LongestTap; });
     const bool answers = tap.target ? !tap.target->TakesDrags() : !!tap.inPark; // the ground of a list doesn't
     if (before == _lastTaps.end()) {
         _lastTaps.insert(_lastTaps.begin(), tap);
-        if (!answers) _lastTaps.front().at = -DoubleTap; // only what has to be meant waits after it
-        return tap.target || tap.inPark;
+        if (!answers || !CanBuy(tap)) _lastTaps.front().at = -DoubleTap; // only what has to be meant waits after it
+        return (tap.target || tap.inPark) && CanBuy(tap);
     }
     before->followedAt = tap.at;
+    before->offers = tap.offers;
     const bool isQuick = tap.at - before->at < DoubleTap;
     if (isQuick && !IsMeant(tap, *before)) {
         if (WaitsForRest(tap, *before)) before->at = tap.at;
         return false;
     }
-    if (tap.target && tap.target != before->target && MustBeMeant::Holds(*tap.target)) return false;
+    if (tap.target && tap.target != before->target && MustBeMeant::Holds(*tap.target)) return false; // at their border
+    if (!CanBuy(tap)) return false;
     if (!answers) return tap.target || tap.inPark;
     if (isQuick && tap.inPark && before->inPark) tap.inPark = before->inPark;
     _lastTaps.erase(before);
     _lastTaps.insert(_lastTaps.begin(), tap);
     return true;
+}
+
+std::vector<WidgetTouches::Offer> WidgetTouches::OffersBeside(const TouchTarget* touched) const {
+    std::vector<Offer> offers;
+    for (const ShownWidget& widget : _interface.Shown()) {
+        if (!widget.target || !MustBeMeant::Holds(*widget.target)) continue;
+        const Vec2 place = widget.rect->MiddleOnScreen(),
+                   inSight = glm::clamp(place, widget.clip.low, widget.clip.high);
+        if (widget.target == touched || _interface.TouchedAt(inSight).target == widget.target)
+            offers.push_back({*widget.target, place, MeaningOf(*widget.target)});
+    }
+    return offers;
+}
+
+void WidgetTouches::KeepOldOffers(Tap& tap) const {
+    tap.offers = OffersBeside(tap.target.Get());
+    for (const Tap& last : _lastTaps) {
+        if (Way(last.place, tap.place) >= About) continue;
+        std::erase_if(tap.offers, [&](const Offer& now) {
+            return std::ranges::none_of(last.offers, [&](const Offer& then) {
+                return then.target == now.target && then.meaning == now.meaning &&
+                       Way(then.place, now.place) < LongestTap;
+            });
+        });
+    }
+}
+
+bool WidgetTouches::CanBuy(const Tap& tap) {
+    return !tap.target || !MustBeMeant::Holds(*tap.target) ||
+           std::ranges::any_of(tap.offers, [&](const Offer& offer) { return offer.target == tap.target; });
 }
 
 // In a list, where one thing is taken after the other, "Buy" is meant after "Buy", too. Over the park a finger may hit

@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <random>
 
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
@@ -220,6 +221,55 @@ TEST_F(Widgets, WhatCostsSomethingWaitsUntilTheFingerHasRested) {
     Tap({0, 0}); // the ground of the list: nothing answers
     buy.Owner().SetActive(true);
     EXPECT_EQ(tapTenTimes(), 0);
+}
+
+// Five times a second, missing the place by about 2 mm on a phone.
+struct TremblingFinger : Widgets {
+    std::mt19937 chance{1};
+    std::normal_distribution<float> misses{0, 36}; // units
+    void TapAbout(Vec2 place) {
+        Tap(place + Vec2(misses(chance), misses(chance)));
+        Wait(0.2 - 2. / 60);
+    }
+    Button& Sell(Vec2 place, int& bought) {
+        Object& button = Put("widgets/Button", place);
+        button.Find<Rect>()->SetSize({1000, 220});
+        MustBeMeant::Of(*button.Find<Button>());
+        button.Find<Button>()->Clicked.Subscribe([&] { ++bought; }).ForGood();
+        return *button.Find<Button>();
+    }
+};
+
+TEST_F(TremblingFinger, BuysOneBoxHoweverLongItTapsThatOpen) {
+    int boxes = 0, taps = 0, others = 0;
+    const Button& buy = Sell({0, 0}, boxes);
+    Sell({0, -260}, others);
+    Object& opening = Put("widgets/Button", {0, 0});
+    opening.Find<Rect>()->SetSize(Canvas::TargetResolution);
+    opening.SetActive(false);
+    buy.Clicked.Subscribe([&] { opening.SetActive(true); }).ForGood();
+    opening.Find<Button>()->Clicked.Subscribe([&] { opening.SetActive(++taps % 5 > 0); }).ForGood();
+    for (int i = 0; i < 200; ++i) TapAbout({0, -60});
+    EXPECT_EQ(boxes, 1);
+    EXPECT_EQ(others, 0);
+    Wait(0.5);
+    TapAbout({0, 0});
+    EXPECT_EQ(boxes, 2);
+}
+
+TEST_F(TremblingFinger, BuysOneThingAfterTheOtherAlsoRightAfterAGift) {
+    for (const Vec2 screen : {Canvas::TargetResolution, Vec2(1242, 2760)}) {
+        process.screen.Size.Set(screen);
+        int bought = 0;
+        Object& gift = Put("widgets/Button", {0, 500});
+        const Button* perks[] = {&Sell({0, 250}, bought), &Sell({0, 0}, bought), &Sell({0, -250}, bought)};
+        const Vec2 moved = (screen - Canvas::TargetResolution) * 0.5f;
+        for (const float y : {500, 250, 0, -250}) TapAbout(Vec2(0, y) + moved);
+        EXPECT_EQ(bought, 3);
+        gift.SetActive(false);
+        for (const Button* perk : perks) perk->Owner().SetActive(false);
+        Wait(0.5);
+    }
 }
 
 TEST_F(Widgets, AFingerThatMovesTheParkOrAListLeavesTheOtherNoTap) {
