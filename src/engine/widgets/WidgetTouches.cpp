@@ -215,11 +215,13 @@ void WidgetTouches::GiveToPark() {
 }
 
 // Two thumbs tap one thing each. But once one of them travels over the park, neither taps anything, be it on a button;
-// nor do they in a list that one of them moves.
+// nor do they in a list that one of them moves. Two over the park move it at once, gently as they may.
 void WidgetTouches::NoticePinch(const Finger& finger) {
     const bool movesList = finger.list && finger.target == finger.list;
     if (_fingers.size() < 2 || (!finger.isParks && !movesList)) return;
-    if (Way(finger.atLastPress, finger.place) < LongestTap) return;
+    const bool areBothOverPark =
+        std::ranges::count_if(_fingers, [](const auto& each) { return each.second.isOverPark; }) > 1;
+    if (Way(finger.atLastPress, finger.place) < (areBothOverPark ? Tremble : LongestTap)) return;
     for (auto& [id, each] : _fingers)
         if (finger.isParks || each.list == finger.list) each.isPinch = true;
 }

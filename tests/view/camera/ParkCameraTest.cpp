@@ -329,8 +329,8 @@ TEST_F(ParkCameraTest, TwoThumbsTapTwoThingsAndAPinchTapsNone) {
         Run(30);
         return std::exchange(tapped, 0);
     };
-    EXPECT_EQ(tapRightWhileLeftTravels(0), 1);
-    EXPECT_EQ(tapRightWhileLeftTravels(100), 0);
+    EXPECT_EQ(tapRightWhileLeftTravels(10), 1) << "a thumb rolls a little";
+    EXPECT_EQ(tapRightWhileLeftTravels(40), 0) << "a gentle one";
 }
 
 TEST_F(ParkCameraTest, ADragThatGoesOnAfterTheOtherThumbHasLeftTapsNothing) {
