@@ -48,6 +48,7 @@ void WidgetTouches::Step() {
             Release(_fingers.extract(found).mapped(), touch);
         }
     }
+    LetGoOfCovered();
 }
 
 void WidgetTouches::Press(const Touch& touch) {
@@ -188,13 +189,33 @@ void WidgetTouches::Release(Finger finger, const Touch& touch) {
 }
 
 void WidgetTouches::LetGo() {
-    for (auto& [id, finger] : _fingers) {
-        if (finger.isParks) continue;
-        finger.isOverPark = false;
-        finger.list = {};
-        if (TouchTarget* target = Living(std::exchange(finger.target, {})))
-            target->Release({id, TouchPhase::Up, finger.place}, false);
-    }
+    for (auto& [id, finger] : _fingers) LetGo(id, finger);
+}
+
+void WidgetTouches::LetGo(int id, Finger& finger) {
+    if (finger.isParks) return;
+    finger.isOverPark = false;
+    finger.list = {};
+    if (TouchTarget* target = Living(std::exchange(finger.target, {})))
+        target->Release({id, TouchPhase::Up, finger.place}, false);
+}
+
+// A button held down would go on behind a window that another thumb has opened.
+void WidgetTouches::LetGoOfCovered() {
+    for (auto& [id, finger] : _fingers)
+        if (IsCovered(finger)) LetGo(id, finger);
+}
+
+// What has moved away under the finger lies free elsewhere.
+bool WidgetTouches::IsCovered(const Finger& finger) const {
+    const TouchTarget* target = Living(finger.target);
+    if (!target) return false;
+    const auto isFreeAt = [&](Vec2 place) {
+        const Object* touched = _interface.TouchedAt(place).object;
+        while (touched && touched != &target->Owner()) touched = touched->Parent();
+        return touched != nullptr;
+    };
+    return !isFreeAt(finger.pressedAt) && !isFreeAt(target->Owner().Find<Rect>()->MiddleOnScreen());
 }
 
 void WidgetTouches::GiveToList(Finger& finger, const Touch& touch) {

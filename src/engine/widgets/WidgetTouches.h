@@ -76,6 +76,9 @@ private:
     void Move(Finger& finger, const Touch& touch);
     void Release(Finger finger, const Touch& touch);
     void Turn(const Touch& wheel);
+    void LetGoOfCovered();
+    bool IsCovered(const Finger& finger) const; // what it holds
+    static void LetGo(int id, Finger& finger);
     static void GiveToList(Finger& finger, const Touch& touch);
     void GiveToPark();
     void NoticePinch(const Finger& finger);

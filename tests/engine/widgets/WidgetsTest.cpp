@@ -272,6 +272,19 @@ TEST_F(TremblingFinger, BuysOneThingAfterTheOtherAlsoRightAfterAGift) {
     }
 }
 
+TEST_F(Widgets, WhatIsHeldIsLetGoOnceAWindowLiesOverIt) {
+    auto& button = *Put("widgets/Button", {0, 0}).Find<Button>();
+    int released = 0;
+    button.PointerUp.Subscribe([&] { ++released; }).ForGood();
+    Touch(TouchPhase::Down, {150, 0});
+    button.Owner().Find<Rect>()->SetAnchoredPosition({0, 300}); // as it follows a building
+    Wait(0.5);
+    EXPECT_EQ(released, 0);
+    Put("widgets/Veil", {0, 0});
+    Wait(0.1);
+    EXPECT_EQ(released, 1);
+}
+
 TEST_F(Widgets, AFingerThatMovesTheParkOrAListLeavesTheOtherNoTap) {
     ScrollView& list = AddList();
     int clicked = 0;
