@@ -7,6 +7,7 @@
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "engine/world/Screen.h"
 #include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingComponent.h"
 #include "ui/base/MUI.h"
@@ -17,6 +18,7 @@
 #include "view/camera/CameraZoomModule.h"
 #include "view/camera/MCamera.h"
 #include "view/input/InputZoned.h"
+#include "view/input/UIClickableZone.h"
 
 static constexpr float Foot = 320; // units that the main screen takes below
 
@@ -33,9 +35,22 @@ void UIBuildingWindow::Init(BuildingComponent& building, Object& pivot, Alignmen
 
 void UIBuildingWindow::OnOpened() {
     Window::OnOpened();
-    _openedDisposable.Add(_needs->mCamera.CameraMover().EventPointerMoved.Subscribe([this] { CloseByFade(); }));
+    CloseAtATouch();
     PooledOpened.Raise(this);
     MakeRoom();
+}
+
+// A finger that has rested on the park since before counts only once it moves.
+void UIBuildingWindow::CloseAtATouch() {
+    const UIClickableZone& zone = _needs->uIClickableZone;
+    _restsAt = zone.PressedAt();
+    _openedDisposable.Add(zone.EventPointerDown.Subscribe([this](const PointerEvent&) { _restsAt.reset(); }));
+    _openedDisposable.Add(_needs->mCamera.CameraMover().EventPointerMoved.Subscribe([this, &zone] {
+        const float tremble = 0.01f * _needs->screen.Size.Get().y;
+        if (_restsAt && glm::distance(*_restsAt, zone.PressedAt().value_or(*_restsAt)) < tremble) return;
+        _restsAt.reset();
+        CloseByFade();
+    }));
 }
 
 void UIBuildingWindow::OnClosed() {

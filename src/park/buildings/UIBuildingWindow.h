@@ -13,6 +13,8 @@ class MCamera;
 class MUI;
 class MVibration;
 class SafeAreaHelper;
+class Screen;
+class UIClickableZone;
 
 // Hangs over a building and follows it over the screen, until the player touches the park.
 class UIBuildingWindow : public PoolableWindow {
@@ -53,10 +55,13 @@ protected:
         MCamera& mCamera;
         MVibration& mVibration;
         const SafeAreaHelper& safeAreaHelper;
+        const UIClickableZone& uIClickableZone;
+        const Screen& screen;
     };
     Given<Needs> _needs;
 
 private:
+    void CloseAtATouch();
     void UpdatePosition(bool immediate);
     void MakeRoom();
     void GiveRoomBack();
@@ -70,7 +75,8 @@ private:
     struct Room {
         Vec3 parkWasAt, parkIsAt;
     };
-    std::optional<Room> _room; // that the park made by moving
+    std::optional<Room> _room;    // that the park made by moving
+    std::optional<Vec2> _restsAt; // a finger that is on the park since before it opened
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(UIBuildingWindow, (), (_body, _canvasGroup, _alignmentSetter, _standsOut))

@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/scene/Component.h"
@@ -28,6 +29,7 @@ public:
     // The park can't be touched for as long as somebody keeps what this returns.
     [[nodiscard]] std::shared_ptr<void> Lock();
     bool IsUnlocked() const { return _lock.expired(); }
+    std::optional<Vec2> PressedAt() const { return _downed ? std::optional(_position) : std::nullopt; } // now
 
     void Construct(PhaseList& phases, const Fingers& fingers, const WidgetTouches& touches);
     static constexpr auto Inject = &UIClickableZone::Construct;

@@ -27,6 +27,9 @@
 #include "park/sunbeds/SunbedStationInfo.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
+#include "view/camera/CameraMover.h"
+#include "view/camera/MCamera.h"
+#include "view/input/UIClickableZone.h"
 
 namespace {
 
@@ -80,6 +83,32 @@ TEST_F(StationWindowsTest, LevelsAreSoldUpToTheTopOfTheZoneAndStarsAreCelebrated
     EXPECT_FALSE(window._upgradeButton->IsActive());
     EXPECT_TRUE(window._moreToCome->IsActive());
     EXPECT_EQ(window._moreToCome->Text(), Get<Texts>().Get("MoreAtStarLevel", 2));
+}
+
+TEST_F(StationWindowsTest, AFingerThatRestsOnTheParkClosesNothingUntilItMoves) {
+    BuildingInfo& slide = Build({.type = StationType::Slide});
+    AddZones(slide, {12});
+    Open();
+    Pass(0.1);
+    auto& window = ui.PooledUI().GetNewPooledWindow<UIBuildingUpgradeWindow>();
+    window.Init(*slide.BuildingComponent, slide.Owner(), Alignment::TopCenter);
+    auto& zone = scene->container.Get<UIClickableZone>();
+    const auto touch = [&](TouchPhase phase, float y) {
+        zone.Take({{{1, phase, {300, y}}}});
+        if (phase != TouchPhase::Up) scene->container.Get<MCamera>().CameraMover().EventPointerMoved.Raise();
+        Pass(0.5);
+    };
+    touch(TouchPhase::Down, 500);
+    window.OpenByFade();
+    touch(TouchPhase::Move, 503); // it trembles
+    EXPECT_TRUE(window.IsOpened.Get());
+    touch(TouchPhase::Move, 560);
+    EXPECT_FALSE(window.IsOpened.Get()) << "a drag";
+    touch(TouchPhase::Up, 560);
+
+    window.OpenByFade();
+    touch(TouchPhase::Down, 560);
+    EXPECT_FALSE(window.IsOpened.Get()) << "a new touch";
 }
 
 TEST_F(StationWindowsTest, ItShowsWhatTheParkItselfMakesOfTheIncome) {
