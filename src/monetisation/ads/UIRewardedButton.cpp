@@ -23,6 +23,7 @@
 #include "monetisation/purchases/MNonConsumables.h"
 #include "rewards/GemPromise.h"
 #include "ui/base/BaseUI.h"
+#include "ui/base/Window.h"
 
 static const ContentKind<UIRewardedButton> uIRewardedButtonKind;
 static const ContentKind<UIRewardedButtonWithCustomText> uIRewardedButtonWithCustomTextKind;
@@ -103,6 +104,8 @@ void UIRewardedButton::ShowText(Label& label, const std::string& term) const {
 }
 
 void UIRewardedButton::OnClick() {
+    const auto* window = Owner().FindAbove<Window>();
+    if (window && window->IsFadingAway()) return; // another finger has just declined
     _successAtTap = _onAdSuccess;
     _gemTimes = _needs->gemPromise.Times().Get();
     if (IsFree()) {

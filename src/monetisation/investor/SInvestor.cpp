@@ -59,6 +59,9 @@ void SInvestor::OnInfoRegistered(InvestorInfo& investor) {
         OnInvestorClick();
     }));
     WhileBothLast(investor, investor.Hidden.Subscribe([this] { OnInvestorHidden(); }));
+    WhileBothLast(investor, _needs->mUI.GetWindow<InvestorPopup>().Taken.Subscribe([this](const Object* from) {
+        OnAdWatched(from); // he may be gone by then: a ticket flies longer than his window stays
+    }));
     AwaitStation();
 }
 
@@ -169,7 +172,6 @@ void SInvestor::OnInvestorClick() {
     auto& popup = _needs->mUI.GetWindow<InvestorPopup>();
     _popup.Clear();
     _popup.Add(FirstTrue(popup.IsOpened, [this] { InitializePopup(); }));
-    _popup.Add(popup.Taken.SubscribeOnce([this](const Object* from) { OnAdWatched(from); }));
     _popup.Add(popup.Closed1.SubscribeOnce([this] { _investorInfo->Hidden.Raise(); }));
     popup.OpenByFade();
 }

@@ -141,6 +141,20 @@ TEST_F(Investor, HisBubbleIsWholeAlsoIfHeComesWhileTheMainScreenIsClosed) {
     EXPECT_EQ(bubble.LocalScale(), Vec3(1));
 }
 
+TEST_F(Investor, GivesWhatATicketPaidAlsoOnceHisWindowHasClosed) {
+    Come();
+    Tap();
+    Get<GameStats>().AddTickets(1, false);
+    const double before = stats.Money.Get();
+    popup._rewardedButton->Button().Click();
+    popup.CloseByFade(); // by another finger
+    Pass(3);
+    EXPECT_FALSE(popup.IsOpened.Get());
+    EXPECT_EQ(Get<GameStats>().TicketsBalance().Get(), 0);
+    EXPECT_GT(stats.Money.Get() - before, 119'000);
+    EXPECT_EQ(Viewed(), 1);
+}
+
 TEST_F(Investor, EachFifthTimeHeGivesTwiceAsMuch) {
     Prefs().SetInt("investor_viewed_count", 4);
     Come();
