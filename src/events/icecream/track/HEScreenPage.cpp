@@ -13,6 +13,7 @@
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollFocus.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/world/Screen.h"
 #include "events/icecream/MHybridEvent.h"
 #include "park/levels/MGame.h"
 #include "rewards/CurrencyFlyAnimation.h"
@@ -53,6 +54,7 @@ void HEScreenPage::OnOpened() {
     }));
     _opened.Add(progress.ConvertedAmountUI().Subscribe([this](int) { Refresh(); }));
     _opened.Add(progress.EventLevel().SubscribeChanges([this](int) { Refresh(); }));
+    _opened.Add(_needs->screen.Size.SubscribeChanges([this](Vec2) { ScrollToCurrent(); }));
     _opened.Add(_needs->mHybridEvent.RewardApplied.Subscribe([this](int step) { OnClaimed(step); }));
     _opened.Add(_nextPageButton->Clicked.Subscribe([this] {
         if (!_isLocked) ShowPage(_page + 1);
@@ -103,10 +105,13 @@ HEStepRecord& HEScreenPage::Record(int step) const {
 
 // Where the screen is wide, four stand side by side: a page in two rows.
 void HEScreenPage::Arrange() const {
-    static constexpr float Widest = 1098, Least = 880, Four = 4; // units
+    static constexpr float Widest = 1098, Least = 880; // units
     Grid& grid = *_recordsParent->Owner().Find<Grid>();
-    const float quarter = (_recordsParent->Size().x + grid._gap.x) / Four - grid._gap.x;
-    grid._cell.x = quarter < Least ? Widest : std::min(quarter, Widest);
+    const auto widthOf = [&](int columns) {
+        return (_recordsParent->Size().x + grid._gap.x) / static_cast<float>(columns) - grid._gap.x;
+    };
+    grid._columns = widthOf(4) >= Least ? 4 : widthOf(2) >= Least ? 2 : 1;
+    grid._cell.x = std::min(widthOf(grid._columns), Widest);
     grid.Rebuild();
 }
 

@@ -15,6 +15,7 @@ class MGame;
 class MPool;
 class MVibration;
 class Random;
+class Screen;
 class ScrollView;
 
 // The track, page by page, with the button that serves ice cream. Held down it goes ever faster.
@@ -73,6 +74,7 @@ private:
         const MGame& mGame;
         Tweens& tweens;
         Random& random;
+        const Screen& screen;
     };
     Given<Needs> _needs;
     std::vector<HEStepRecord*> _records; // of a page, without its last one

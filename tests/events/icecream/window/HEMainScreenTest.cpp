@@ -7,6 +7,7 @@
 #include "economy/buying/HoldableBuyButton.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "events/icecream/HybridEventBalanceLabel.h"
@@ -124,6 +125,20 @@ TEST_F(IceCreamStand, AListWithoutAnythingToTakeBeginsAtItsTop) {
     park.Run(1);
     EXPECT_TRUE(screen.IsOpened.Get());
     EXPECT_EQ(screen.Page()._scrollRect->NormalizedPosition(), 1);
+}
+
+TEST_F(IceCreamStand, InAnyShapeOfTheWindowItShowsTheStepThatIsDue) {
+    Reach(6);
+    for (int step = 0; step < 4; ++step) event.Claim();
+    park.Run(1);
+    const HEScreenPage& page = screen.Page();
+    const auto placeOf = [&](int step) { return page.Record(step).Owner().Find<Rect>()->MiddleOnScreen(); };
+    for (const Vec2 size : {Vec2(1200, 700), Vec2(1080, 1920)}) {
+        park.game->process.screen.Size.Set(size);
+        park.Run(0.5);
+        EXPECT_TRUE(page._scrollRect->Owner().Find<Rect>()->Contains(placeOf(4))) << size.x;
+        EXPECT_EQ(placeOf(0).y == placeOf(3).y, size.x > size.y) << "four side by side";
+    }
 }
 
 TEST_F(IceCreamStand, ItsButtonCountsTheIceCreamOfAStarAsItLands) {
