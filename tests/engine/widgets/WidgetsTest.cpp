@@ -484,6 +484,28 @@ struct CountingOnSight : Component, UpdatedOnSight {
     void OnSight() override { label->SetText("40.25T"); }
 };
 
+TEST_F(Widgets, ColumnsFillTheWidthAndTheNextComesBelowTheShortest) {
+    Rect& list = Add(*canvas, {}, {600, 0});
+    auto& columns = list.Owner().Add<Columns>();
+    columns._width = 290;
+    columns._gap = Vec2(20);
+    columns._fitsContent = true;
+    std::vector<const Object*> items;
+    for (const float height : {300.f, 100.f, 50.f, 80.f})
+        items.push_back(&Add(list.Owner(), {}, {290, height}).Owner());
+    const auto places = [&] {
+        columns.Rebuild();
+        std::vector<Vec2> corners; // from the list's upper left one
+        for (const Object* item : items) corners.push_back(item->Find<Rect>()->Corners()[1] - list.Corners()[1]);
+        return corners;
+    };
+    EXPECT_EQ(places(), (std::vector<Vec2>{{0, 0}, {310, 0}, {310, -120}, {310, -190}}));
+    EXPECT_EQ(list.Size(), Vec2(600, 300));
+    list.SetWidth(290); // as on a phone
+    EXPECT_EQ(places(), (std::vector<Vec2>{{0, 0}, {0, -320}, {0, -440}, {0, -510}}));
+    EXPECT_EQ(list.Size(), Vec2(290, 590));
+}
+
 TEST_F(Widgets, WhatIsWrittenJustBeforeAPictureHasItsRoomInIt) {
     Object& button = Put("widgets/PriceButton", {0, 0});
     auto& label = *button.FindBelow<Label>();
