@@ -83,7 +83,7 @@ private:
     void GiveToPark();
     void NoticePinch(const Finger& finger);
     static Tap TapOn(TouchTarget* target, const Finger& finger);
-    bool Count(Tap& tap); // false: it presses nothing
+    bool Count(Tap& tap);                                              // false: it presses nothing
     std::vector<Offer> OffersBeside(const TouchTarget* touched) const; // and that one, if it costs something
     void KeepOldOffers(Tap& tap) const;
     static bool CanBuy(const Tap& tap); // or it costs nothing
