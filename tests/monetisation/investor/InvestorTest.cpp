@@ -142,9 +142,14 @@ TEST_F(Investor, HisBubbleIsWholeAlsoIfHeComesWhileTheMainScreenIsClosed) {
 }
 
 TEST_F(Investor, GivesWhatATicketPaidAlsoOnceHisWindowHasClosed) {
+    Get<GameStats>().AddTickets(1, false);
     Come();
     Tap();
-    Get<GameStats>().AddTickets(1, false);
+    popup.CloseByFade();
+    popup._rewardedButton->Button().Click(); // too late
+    Pass(185);
+    EXPECT_EQ(Get<GameStats>().TicketsBalance().Get(), 1);
+    Tap();
     const double before = stats.Money.Get();
     popup._rewardedButton->Button().Click();
     popup.CloseByFade(); // by another finger
