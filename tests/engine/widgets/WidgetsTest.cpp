@@ -186,6 +186,20 @@ TEST_F(Widgets, QuickTapsNeverPressAButtonThatMeansSomethingElseNowButSoonAnothe
     EXPECT_EQ(behindClicked, 5) << "each after 0.4 s";
 }
 
+TEST_F(Widgets, AButtonThatChangesItsMeaningUnderARestingFingerIsNotPressed) {
+    auto& button = *Put("widgets/Button", {0, 0}).Find<Button>();
+    int price = 0, clicked = 0;
+    button.Clicked.Subscribe([&] { ++clicked; }).ForGood();
+    ChangesMeaning::Of(button).now = [&] { return price; };
+    Touch(TouchPhase::Down, {0, 0});
+    price = 10;
+    Touch(TouchPhase::Up, {0, 0});
+    EXPECT_EQ(clicked, 0);
+    Wait(0.5);
+    Tap({0, 0});
+    EXPECT_EQ(clicked, 1);
+}
+
 TEST_F(Widgets, WhatCostsSomethingWaitsUntilTheFingerHasRested) {
     AddList();
     auto& buy = *Put("widgets/Button", {0, 0}).Find<Button>();

@@ -84,6 +84,10 @@ TEST_F(MetaInventoryTest, AnAbilityWorksWhereverItsCardIs) {
     Give(0);
     EXPECT_TRUE(park.DrawTripleIncome(process->random)); // 13 times in 100
     EXPECT_FALSE(park.DrawTripleIncome(process->random));
+    Get<MetaBuffStats>().TripleIncomeProbability = 0; // as at the next start
+    TakeCloudCopy();
+    process->random.Script("TripleIncome", {0.125});
+    EXPECT_TRUE(park.DrawTripleIncome(process->random)) << "and after the next start";
 }
 
 TEST_F(MetaInventoryTest, KilledAtAnyMomentALevelIsPaidAndThereOrNeither) {

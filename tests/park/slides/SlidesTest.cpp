@@ -103,6 +103,22 @@ TEST_F(SlidesTest, WhoJumpsOnATrampolineLandsAsTheRideEnds) {
     ASSERT_GE(Until([&] { return stats.Money.Get() > 0; }), 0);
 }
 
+TEST_F(SlidesTest, SpeedThatIsBoughtIsFeltAtOnce) {
+    config.LevelChains = {LevelChain{{StationType::Slide}}};
+    Build({.type = StationType::Reception, .at = {0, 0, -20}, .earns = false});
+    BuildingInfo& building = Build({.type = StationType::Slide, .earns = false, .spot = [](StationInfo& spot) {
+                                        MakeSlide(spot);
+                                        spot.Owner().Find<SlideStationInfo>()->NoTubePath[0].Trigger =
+                                            PathTriggerType::Fly;
+                                    }});
+    Open();
+    Pass(0.2);
+    const auto& ride = building.Stations[0]->Owner().Find<SlideStationInfo>()->NoTubePath[0];
+    const float before = ride.SpeedMultiplier;
+    stats.VisitorSpeedMultiplier.Set(stats.VisitorSpeedMultiplier.Get() * 1.1f);
+    EXPECT_FLOAT_EQ(ride.SpeedMultiplier, before * 1.1f);
+}
+
 TEST_F(SlidesTest, WhoIsShotFromACannonFliesLikeAHeroAndLandsLikeABall) {
     config.LevelChains = {LevelChain{{StationType::Slide}}};
     Build({.type = StationType::Reception, .at = {0, 0, -20}, .earns = false});

@@ -56,6 +56,7 @@ TEST_F(LootBoxInventoryTest, OneThatWasAboutToOpenIsTheFirstAtTheNextStart) {
     before.KeepUntilOpened(big);
     before.ForgetKept(small);
     EXPECT_EQ(before.LootBoxAmount(), 2);
+    { const LootBoxInventory endedAtOnce(config, Prefs()); }
     LootBoxInventory after(config, Prefs());
     EXPECT_FALSE(Prefs().HasKey(Kept));
     EXPECT_EQ(Types(after), "Bss");

@@ -268,7 +268,7 @@ TEST_F(CloudTest, WhatWasPaidBeforeTheAnswerIsInTheChosenParkOnceAndInNoOtherAcc
         ASSERT_TRUE(device.Opens<CloudSelectPopup>());
         const auto& choice = device.Of<MUI>().GetWindow<CloudSelectPopup>();
         (isCloudChosen ? choice._cloudButton : choice._localButton)->Click();
-        device.Get<MIAPManager>().ProcessPurchase(paid); // the store hasn't heard yet that it was taken
+        if (hasEnded) device.Get<MIAPManager>().ProcessPurchase(paid); // the store hadn't heard that it was taken
         device.Pass(3);
         listen();
         EXPECT_EQ(gems(), before + 80);

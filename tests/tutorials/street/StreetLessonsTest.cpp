@@ -9,6 +9,7 @@
 #include "engine/widgets/Button.h"
 #include "meta/StreetPark.h"
 #include "meta/StreetVisitor.h"
+#include "meta/city/MetaMainScreen.h"
 #include "meta/deck/MetaCardUI.h"
 #include "meta/deck/MetaInventoryScreen.h"
 #include "meta/road/window/IdleRunningScreen.h"
@@ -42,6 +43,11 @@ TEST_F(StreetLessonsTest, LeadFromTheFirstRunToTheDeck) {
     PlayUntilEnded({"IdleRunningTutorial_IsEnded", "BossFightTutorial_IsEnded", "ResearchCenterTutorial_IsEnded",
                     "MetaInventoryTutorial_IsEnded"});
     EXPECT_EQ(Get<IdleRunningProgress>().CurrentLevel().Get(), 1);
+    const auto isAllOpen = [this] {
+        Scene* street = park.game->process.scenes.Find("Meta");
+        return street && !street->container.Get<BaseUI>().GetWindow<MetaMainScreen>().IsLessonOn();
+    };
+    PlayUntil(isAllOpen, "the end of the lessons");
 }
 
 TEST_F(StreetLessonsTest, TheFirstRunComesBeforeTheDeckAlsoForWhoHasManyIdeas) {
