@@ -7,7 +7,9 @@
 #include <system_error>
 
 static bool Write(const std::filesystem::path& path, std::string_view text) {
-    std::FILE* file = std::fopen(path.c_str(), "wb");
+    std::error_code ignored;
+    std::filesystem::remove(path, ignored);            // of a try that was killed
+    std::FILE* file = std::fopen(path.c_str(), "wbx"); // "x": a new one, and never what a link leads to
     if (!file) return false;
     const bool isWritten = std::fwrite(text.data(), 1, text.size(), file) == text.size() && std::fflush(file) == 0 &&
                            fsync(fileno(file)) == 0;

@@ -4,7 +4,6 @@
 #include <unistd.h>
 
 #include <boost/algorithm/string/case_conv.hpp>
-#include <fstream>
 #include <system_error>
 
 #include "engine/content/Json.h"
@@ -55,27 +54,32 @@ void LocalCloud::LogOut() {
     AuthStatusChanged.Raise(false);
 }
 
-void LocalCloud::Fail(const std::string& what) const {
-    spdlog::warn("[Cloud] {}", what);
-    OnCloudImplementationError.Raise(what);
+// What the log says, and what those are told who listen.
+void LocalCloud::Fail(std::string_view line, const std::string& what, const std::string& status) const {
+    spdlog::warn("[Cloud] {} {}", line, status);
+    OnCloudImplementationError.Raise(what + ' ' + status);
 }
 
 Task<> LocalCloud::Load() {
     const ServiceAnswer answer = co_await _needs->outsideServices.Call("cloud");
-    if (answer == ServiceAnswer::Failed) co_return Fail("Save not opened");
+    if (answer == ServiceAnswer::Failed) co_return Fail("Save not opened error", "Save not opened", "Failed");
+    spdlog::debug("[Cloud] Save opened");
     std::optional<CloudRecord> record;
     try {
         if (answer == ServiceAnswer::Good) record = Read();
     } catch (const std::exception& failure) {
-        co_return Fail(std::string("Data reading error: ") + failure.what());
+        co_return Fail("data reading error", "Data reading error", failure.what());
     }
+    if (!record) spdlog::debug("[Cloud] Dictionary is null");
     OnDataLoaded.Raise(record);
 }
 
 std::optional<CloudRecord> LocalCloud::Read() const {
     const fs::path copy = folder / SaveName;
     if (!fs::exists(copy)) return {};
-    std::optional<CloudRecord> record = ReadCloudRecord(ReadFile(copy));
+    spdlog::debug("[Cloud] Data read, processing binary");
+    std::optional<CloudRecord> record;
+    if (fs::is_regular_file(copy)) record = ReadCloudRecord(ReadFile(copy)); // a pipe would never end
     if (!record) {
         spdlog::error("[Cloud] {} can't be read: it is set aside, and the next one takes its place", copy.string());
         fs::rename(copy, copy.string() + ".damaged");
@@ -84,24 +88,30 @@ std::optional<CloudRecord> LocalCloud::Read() const {
 }
 
 Task<> LocalCloud::Save(CloudRecord data, float totalPlayTime) {
-    if (co_await _needs->outsideServices.Call("cloud") == ServiceAnswer::Failed) co_return Fail("Save not written");
+    if (co_await _needs->outsideServices.Call("cloud") == ServiceAnswer::Failed)
+        co_return Fail("Save not written", "Save not written", "Failed");
     try {
-        Write(data);
-        Describe(totalPlayTime);
+        Replace(folder / SaveName, WriteCloudRecord(data));
     } catch (const std::system_error& failure) {
-        co_return Fail(std::string("Save not written: ") + failure.what());
+        co_return Fail("Save not written", "Save not written", failure.what());
     }
+    Describe(totalPlayTime);
     spdlog::debug("[Cloud] Save written succesfully!");
     co_await Load();
 }
 
-void LocalCloud::Write(const CloudRecord& data) const {
-    const fs::path copy = folder / SaveName;
-    ReplaceFile(copy, WriteCloudRecord(data), copy.string() + ".of-" + DeviceId());
+// Others can write to the folder, too: each device has a name of its own for what is not yet whole.
+void LocalCloud::Replace(const fs::path& file, std::string_view text) const {
+    ReplaceFile(file, text, file.string() + ".of-" + DeviceId());
 }
 
 // For people who look into the folder.
 void LocalCloud::Describe(float totalPlayTime) const {
-    std::ofstream(folder / (SaveName + std::string(".txt"))) << fmt::format(
-        "Saved game at {}\nPlayed: {:.0f} s\n", ParseForSaves(_needs->clock, _needs->clock.Now()), totalPlayTime);
+    const fs::path words = folder / (SaveName + std::string(".txt"));
+    try {
+        Replace(words, fmt::format("Saved game at {}\nPlayed: {:.0f} s\n",
+                                   ParseForSaves(_needs->clock, _needs->clock.Now()), totalPlayTime));
+    } catch (const std::system_error& failure) {
+        spdlog::warn("[Cloud] {} stays as it was: {}", words.string(), failure.what());
+    }
 }

@@ -33,9 +33,9 @@ private:
     Task<> Save(CloudRecord data, float totalPlayTime);
     void Start(const char* name, Task<> task) const;
     std::optional<CloudRecord> Read() const;
-    void Write(const CloudRecord& data) const;
+    void Replace(const std::filesystem::path& file, std::string_view text) const;
     void Describe(float totalPlayTime) const;
-    void Fail(const std::string& what) const;
+    void Fail(std::string_view line, const std::string& what, const std::string& status) const;
 
     friend Container;
     struct Needs {

@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <sys/stat.h>
 
 #include <fstream>
 
@@ -370,6 +371,18 @@ TEST_F(CloudTest, ADamagedCopyIsSetAsideOnceAndNotOffered) {
     EXPECT_EQ(ReadCloudRecord(*device.Get<SaveStore>().FindSetAside("cloud copy")), copy);
     device.Pass(1);
     EXPECT_EQ(Copy().at("Guid"), device.Prefs().GetString(PrefKeys::Guid));
+}
+
+TEST_F(CloudTest, WhatOthersLayIntoTheFolderNeitherStopsTheGameNorLeadsItsWritesElsewhere) {
+    const PassingFolder own;
+    std::ofstream(own.path / "letter") << "mine";
+    std::filesystem::create_symlink(own.path / "letter", File().string() + ".txt");
+    ASSERT_EQ(mkfifo(File().c_str(), 0600), 0);
+    Device device(cloud.path, loggedIn);
+    device.Pass(61);
+    EXPECT_EQ(Copy().at("Guid"), device.Prefs().GetString(PrefKeys::Guid));
+    EXPECT_NE(ReadFile(File().string() + ".txt").find("Saved game at"), std::string::npos);
+    EXPECT_EQ(ReadFile(own.path / "letter"), "mine");
 }
 
 TEST_F(CloudTest, ALoginThatFailsIsToldWhereverItBegan) {
