@@ -9,7 +9,7 @@
 namespace {
 
 // Places in SQLite's two formats, in bytes.
-constexpr std::size_t NumberInPage = 60; // of the first page
+constexpr std::size_t NumberInPage = 60, SameInPage = 68; // of the first page
 constexpr std::size_t LogHead = 32, FrameHead = 24;
 constexpr std::size_t PageSizeInLog = 8, SaltInLog = 16, SaltInFrame = 8, SaltLength = 8;
 
@@ -28,9 +28,11 @@ std::uint32_t Number(const std::string& bytes, std::size_t place) {
 
 std::optional<std::uint32_t> NumberOfFile(const std::filesystem::path& path) {
     std::ifstream file(path, std::ios::binary);
-    const std::string head = Read(file, 0, NumberInPage + 4);
+    const std::string head = Read(file, 0, SameInPage + 4);
     if (!head.starts_with("SQLite format 3")) return {};
-    return Number(head, NumberInPage);
+    const std::uint32_t number = Number(head, NumberInPage), same = Number(head, SameInPage);
+    if (same != 0 && same != number) return {}; // damaged
+    return number;
 }
 
 // Those in all copies of the first page that the log holds.

@@ -3,5 +3,6 @@
 
 // Whether a log of SQLite goes on from the file beside it. In a backup or a shared folder it can be from another
 // moment: read together, the two would give old values, or texts of two halves. Each log begins with a number
-// (`user_version`), one higher than that of its file, which takes it over with everything else.
+// (`user_version`), one higher than that of its file, which takes it over with everything else. It stands there twice
+// (`application_id`): a damaged one tells nothing.
 bool IsLogOfFile(const std::filesystem::path& log, const std::filesystem::path& file);

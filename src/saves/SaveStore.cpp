@@ -18,8 +18,7 @@ namespace {
 
 constexpr const char* Log = "-wal"; // what was written and is not yet in the file
 constexpr int PageSize = 4096;
-constexpr int PagesWorthTidying = 1000;  // 4 MB of log
-constexpr int MostIdsToSalvage = 20'000; // far more than there are keys
+constexpr int PagesWorthTidying = 1000; // 4 MB of log
 constexpr int MillisecondsForTheOther = 3000;
 constexpr int GrowthStep = 128 * 1024; // bytes by which the file grows: more than a player's saves fill
 constexpr const char* SetAsidePrefix = "set aside: ";
@@ -48,6 +47,20 @@ void CopyWithLog(const std::filesystem::path& from, const std::filesystem::path&
         if (std::filesystem::exists(from.string() + part))
             std::filesystem::copy_file(from.string() + part, to.string() + part,
                                        std::filesystem::copy_options::overwrite_existing);
+}
+
+auto OpenAsItIs(const std::filesystem::path& file) {
+    sqlite3* opened = nullptr;
+    sqlite3_open(file.c_str(), &opened);
+    return std::unique_ptr<sqlite3, decltype(&sqlite3_close)>(opened, &sqlite3_close);
+}
+
+// As new as the log has them.
+std::string AllPages(const std::filesystem::path& file) {
+    sqlite3_int64 size = 0;
+    const std::unique_ptr<unsigned char, decltype(&sqlite3_free)> pages(
+        sqlite3_serialize(OpenAsItIs(file).get(), "main", &size, 0), &sqlite3_free);
+    return {reinterpret_cast<const char*>(pages.get()), pages ? static_cast<std::size_t>(size) : 0};
 }
 
 std::runtime_error CannotKeep(const std::filesystem::path& where, const std::string& why) {
@@ -127,6 +140,7 @@ SaveStore::Database SaveStore::Open(const std::filesystem::path& file, bool isSy
     int room = GrowthStep;
     sqlite3_file_control(opened, "main", SQLITE_FCNTL_CHUNK_SIZE, &room);
     Run(opened, "PRAGMA locking_mode = EXCLUSIVE");
+    Run(opened, "PRAGMA secure_delete = ON"); // a rescue reads each page, and must find nothing old there
     const bool isReady = Run(opened, "PRAGMA journal_mode = WAL") &&
                          Run(opened, isSynced ? "PRAGMA synchronous = FULL" : "PRAGMA synchronous = NORMAL") &&
                          Run(opened, "PRAGMA wal_autocheckpoint = 0") &&
@@ -136,17 +150,21 @@ SaveStore::Database SaveStore::Open(const std::filesystem::path& file, bool isSy
         case SQLITE_BUSY:
         case SQLITE_LOCKED:
             throw SavesInUse(file.string() + " is in use by another running game");
+        case SQLITE_ERROR: // says to need a newer library
+            if (isNew) break;
+            [[fallthrough]];
         case SQLITE_CORRUPT:
         case SQLITE_NOTADB:
             KeepLog(opened);
             return nullptr;
         default:
-            const std::runtime_error failure = CannotKeep(file, sqlite3_errmsg(opened));
-            database.reset();
-            if (isNew)
-                for (const char* part : {"", Log}) std::filesystem::remove(file.string() + part);
-            throw failure;
+            break;
     }
+    const std::runtime_error failure = CannotKeep(file, sqlite3_errmsg(opened));
+    database.reset();
+    if (isNew)
+        for (const char* part : {"", Log}) std::filesystem::remove(file.string() + part);
+    throw failure;
 }
 
 // False when the file is damaged, or its log another one's; both then stay as they are.
@@ -202,19 +220,19 @@ void SaveStore::Mend(const std::filesystem::path& file) {
     Open(sound, true).reset();
 
     _rows.clear();
-    Salvage(aside, "");
-    if (_rows.empty()) { // the first page only tells which tables there are: a sound file's tells the same
-        std::string page(PageSize, '\0');
-        std::ifstream(sound, std::ios::binary).read(page.data(), PageSize);
-        page.replace(28, 4, 4, '\0'); // the count of pages: as many as there are
-        Salvage(aside, page);
-    }
+    std::string firstPage(PageSize, '\0');
+    std::ifstream(sound, std::ios::binary).read(firstPage.data(), PageSize);
+    Salvage(aside, firstPage.replace(28, 4, 4, '\0')); // the count of pages: as many as there are
     spdlog::error("{} is damaged and kept as {}: {} values could be saved", file.string(), aside.filename().string(),
                   _rows.size());
 
     _database = Open(sound, true);
     PrepareWrites();
-    for (const auto& [key, row] : _rows) _unsaved.insert(key);
+    _nextId = 1; // a damaged page may have given two the same
+    for (auto& [key, row] : _rows) {
+        row.id = _nextId++;
+        _unsaved.insert(key);
+    }
     Flush();
     ForgetWrites();
     _database.reset();
@@ -222,25 +240,35 @@ void SaveStore::Mend(const std::filesystem::path& file) {
     std::filesystem::rename(sound, file);
 }
 
+// The first page tells how to read all others: it is that of a sound file.
 void SaveStore::Salvage(const std::filesystem::path& file, const std::string& firstPage) {
-    const std::filesystem::path scratch = file.string() + ".scratch"; // reading may change it
+    const std::filesystem::path scratch = file.string() + ".scratch";
     CopyWithLog(file, scratch);
     std::fstream(scratch, std::ios::in | std::ios::out | std::ios::binary) << firstPage;
+    const std::string pages = AllPages(scratch);
+    for (const char* part : {Log, "-shm"}) std::filesystem::remove(scratch.string() + part);
+    std::ofstream(scratch, std::ios::binary) << firstPage << pages.substr(std::min(pages.size(), firstPage.size()));
     ReadRowByRow(scratch);
     for (const char* part : {"", Log, "-shm"}) std::filesystem::remove(scratch.string() + part);
 }
 
-// Asks for each by itself, so that one damaged page costs only what stood on it.
+// From each page that holds values by itself, so that a damaged one costs only what stood on it, and nothing where it
+// only led to others.
 void SaveStore::ReadRowByRow(const std::filesystem::path& file) {
-    sqlite3* opened = nullptr;
-    sqlite3_open(file.c_str(), &opened);
-    const Database database(opened);
-    Run(opened, "PRAGMA writable_schema = ON"); // reads on although the file is shorter than it says
-    const Statement one = Prepare(opened, "SELECT id, key, value FROM saves WHERE id = ?1");
-    for (int id = 1; one && id <= MostIdsToSalvage; ++id) {
-        sqlite3_bind_int(one.get(), 1, id);
-        if (sqlite3_step(one.get()) == SQLITE_ROW) ReadRow(one.get());
-        sqlite3_reset(one.get());
+    constexpr char HoldsValues = 13; // a page's first byte
+    const std::string pages = AllPages(file);
+    const auto opened = OpenAsItIs(file);
+    Run(opened.get(), "PRAGMA synchronous = OFF");
+    for (std::size_t page = 1; page < pages.size() / PageSize; ++page) {
+        if (pages[page * PageSize] != HoldsValues) continue;
+        Run(opened.get(), "PRAGMA writable_schema = ON");
+        Run(opened.get(), ("UPDATE sqlite_schema SET rootpage = " + std::to_string(page + 1)).c_str());
+        Run(opened.get(), "PRAGMA writable_schema = RESET"); // forgets where the table was
+        for (const char* rows : {"SELECT id, key, value FROM saves ORDER BY id",
+                                 "SELECT id, key, value FROM saves ORDER BY id DESC"}) { // up to what can't be read
+            const Statement all = Prepare(opened.get(), rows);
+            while (all && sqlite3_step(all.get()) == SQLITE_ROW) ReadRow(all.get());
+        }
     }
 }
 
@@ -360,9 +388,10 @@ void SaveStore::BeginLog() {
     MoveLogIntoFile();
     const Statement number = Prepare(_database.get(), "PRAGMA user_version");
     if (!number || sqlite3_step(number.get()) != SQLITE_ROW) return;
-    const int next = sqlite3_column_int(number.get(), 0) + 1;
+    const std::string next = std::to_string(sqlite3_column_int(number.get(), 0) + 1);
     sqlite3_reset(number.get());
-    Run(_database.get(), ("PRAGMA user_version = " + std::to_string(next)).c_str());
+    Run(_database.get(),
+        ("BEGIN; PRAGMA user_version = " + next + "; PRAGMA application_id = " + next + "; COMMIT").c_str());
 }
 
 // The next write begins the log anew, in the space it has.

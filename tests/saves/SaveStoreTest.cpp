@@ -132,6 +132,10 @@ TEST_F(SaveStoreTest, FindsInTheLogWhatAFileLost) {
         EXPECT_EQ(*store.Find<int>("first"), 3);
         EXPECT_EQ(*store.Find<int>("last"), 7);
     }
+    std::filesystem::remove_all(profile);
+    std::filesystem::copy(crashed, profile);
+    std::fstream(file, std::ios::in | std::ios::out | std::ios::binary).seekp(61) << 'x';
+    EXPECT_EQ(SavedInt("last"), 7) << "by the number that is damaged the log would be another one's";
 }
 
 TEST_F(SaveStoreTest, InABackupOfTwoMomentsTheFileCountsAndNotItsLog) {
@@ -174,15 +178,23 @@ TEST_F(SaveStoreTest, SavesWhatACutFileStillHolds) {
     EXPECT_TRUE(log.Has("values could be saved"));
 }
 
-TEST_F(SaveStoreTest, ADamagedPageCostsOnlyWhatStoodOnIt) {
-    for (const int page : {0, 10}) {
+TEST_F(SaveStoreTest, DamageCostsOnlyWhatStoodThere) {
+    const std::string page(4096, '[');
+    const std::tuple<const char*, int, std::string> all[] = {
+        {"how to read all pages", 0, page},      {"where the others are", 4096, page},
+        {"a page with values", 10 * 4096, page}, {"how long the pages are", 20, "\1"},
+        {"how many there are", 31, "\3"},        {"which library wrote them", 47, "\5"},
+    };
+    for (const auto& [what, at, damage] : all) {
+        SCOPED_TRACE(what);
         std::filesystem::remove_all(profile);
         FillWithManyValues();
-        std::fstream(file, std::ios::in | std::ios::out | std::ios::binary).seekp(page * 4096)
-            << std::string(4096, '[');
+        std::fstream(file, std::ios::in | std::ios::out | std::ios::binary).seekp(at) << damage;
         {
             const SaveStore store(profile);
-            EXPECT_TRUE(store.Find("key 0"));
+            int missing = 0;
+            for (int i = 0; i < 500; ++i) missing += !store.Find("key " + std::to_string(i));
+            EXPECT_LE(missing, at == 10 * 4096 ? 20 : 0);
             EXPECT_EQ(*store.Find<int>("last"), 7);
             EXPECT_TRUE(store.Find(SaveStore::WasRescued));
         }
