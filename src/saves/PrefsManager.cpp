@@ -5,6 +5,7 @@
 #include <charconv>
 
 #include "saves/InvariantNumbers.h"
+#include "saves/Reach.h"
 
 void PrefsManager::CheckKey(std::string_view key) const {
     if (!_approvedKeys.empty() && !_approvedKeys.contains(key))
@@ -26,7 +27,7 @@ void PrefsManager::SetWithNextWrite(std::string_view key, SaveStore::Value value
 void PrefsManager::SetDouble(std::string_view key, double value) { Set(key, ToInvariantText(value)); }
 
 double PrefsManager::GetDouble(std::string_view key, double defaultValue) const {
-    return ParseInvariant(Get(key, std::string())).value_or(defaultValue);
+    return WithinReach(key, ParseInvariant(Get(key, std::string())).value_or(defaultValue));
 }
 
 bool PrefsManager::HasKey(std::string_view key) const {
@@ -48,9 +49,10 @@ std::optional<SaveStore::Value> PrefsManager::ReadPrefValue(std::string_view key
     if (type == "int") {
         int whole = 0;
         const auto read = std::from_chars(value.data(), value.data() + value.size(), whole);
-        if (read.ec == std::errc() && read.ptr == value.data() + value.size()) return whole;
+        if (read.ec == std::errc() && read.ptr == value.data() + value.size()) return WithinReach(key, whole);
     } else if (type == "float") {
-        if (const auto number = ParseInvariant(value)) return static_cast<float>(*number);
+        if (const auto number = ParseInvariant(value))
+            return static_cast<float>(WithinReach(key, *number, double{Farthest<float>}));
     } else {
         return type == "double" || type == "string" ? std::optional<SaveStore::Value>(value) : std::nullopt;
     }

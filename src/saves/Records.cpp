@@ -10,6 +10,7 @@
 
 #include "saves/InvariantNumbers.h"
 #include "saves/PrefsManager.h"
+#include "saves/Reach.h"
 
 namespace {
 
@@ -27,6 +28,16 @@ bool ReadNumber(const json::value& from, Number& out, RecordFaults& faults, cons
     const Number number = from.to_number<Number>(error);
     if (error) return faults.Add(at, std::is_integral_v<Number> ? "needs a whole number" : "needs a number");
     out = number;
+    return true;
+}
+
+template <class Number>
+bool ReadReachable(const json::value& from, Number& out, RecordFaults& faults, const Place& at) {
+    std::conditional_t<std::is_integral_v<Number>, int, double> number = 0;
+    if (!ReadNumber(from, number, faults, at)) return false;
+    const bool isCut = CutToReach(number, decltype(number){Farthest<Number>});
+    out = static_cast<Number>(number);
+    if (isCut) faults.Add(at, "is cut to " + WriteRecord(out));
     return true;
 }
 
@@ -50,20 +61,16 @@ bool ReadSaved(const json::value& from, bool& out, RecordFaults& faults, const P
     return true;
 }
 bool ReadSaved(const json::value& from, int& out, RecordFaults& faults, const Place& at) {
-    return ReadNumber(from, out, faults, at);
+    return ReadReachable(from, out, faults, at);
 }
 bool ReadSaved(const json::value& from, std::int64_t& out, RecordFaults& faults, const Place& at) {
     return ReadNumber(from, out, faults, at);
 }
 bool ReadSaved(const json::value& from, float& out, RecordFaults& faults, const Place& at) {
-    double number = 0;
-    if (!ReadNumber(from, number, faults, at)) return false;
-    constexpr double most = std::numeric_limits<float>::max();
-    out = static_cast<float>(std::clamp(number, -most, most));
-    return true;
+    return ReadReachable(from, out, faults, at);
 }
 bool ReadSaved(const json::value& from, double& out, RecordFaults& faults, const Place& at) {
-    return ReadNumber(from, out, faults, at);
+    return ReadReachable(from, out, faults, at);
 }
 bool ReadSaved(const json::value& from, std::string& out, RecordFaults& faults, const Place& at) {
     if (!from.is_string()) return faults.Add(at, "needs a text");

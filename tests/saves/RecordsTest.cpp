@@ -45,9 +45,9 @@ TEST_F(RecordsTest, AreWrittenAsPlayersFilesHaveThem) {
     Hut hut;
     hut.Name = "\"Zoë\"\n";
     hut.Sections = {2, 1};
-    hut.Spots[StationType::Slide].Pay = 1e20f;
+    hut.Spots[StationType::Slide].Pay = 1e17f;
     const std::string text = R"({"Level":{"value":3},"Kind":5,"Name":"\"Zoë\"\n","Money":10,"Sections":[2,1],)"
-                             R"("Spots":{"Slide":{"Guests":1,"Pay":1E+20}}})";
+                             R"("Spots":{"Slide":{"Guests":1,"Pay":1E+17}}})";
     EXPECT_EQ(WriteRecord(hut), text);
 
     Hut read;
@@ -81,6 +81,19 @@ TEST_F(RecordsTest, WhatIsWrongIsLeftOutLoggedAndSetAside) {
     EXPECT_TRUE(log.Has("/Money needs a number"));
     EXPECT_TRUE(log.Has("/Spots/Moon has no known term"));
     EXPECT_EQ(SetAside(), text);
+}
+
+TEST_F(RecordsTest, WhatTheGameCantReachIsCut) {
+    Hut hut;
+    EXPECT_TRUE(Load(R"({"Level":{"value":2147483647},"Money":1E999,"Sections":[-2147483648],)"
+                     R"("Spots":{"Bar":{"Pay":1E300}}})",
+                     hut));
+    EXPECT_EQ(hut.Level.Get(), 10'000'000);
+    EXPECT_EQ(hut.Money, 1e100);
+    EXPECT_EQ(hut.Sections, std::vector{-10'000'000});
+    EXPECT_EQ(hut.Spots[StationType::Bar].Pay, 1e18f);
+    EXPECT_TRUE(log.Has("/Money is cut to 1E+100, "));
+    EXPECT_TRUE(log.Has("/Spots/Bar/Pay is cut to 1E+18"));
 }
 
 TEST_F(RecordsTest, ATextThatIsNoRecordCountsAsAbsent) {

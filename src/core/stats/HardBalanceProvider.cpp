@@ -5,9 +5,11 @@
 #include "saves/Codes.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+#include "saves/Reach.h"
 
 namespace {
 
+constexpr int MostGems = 1'000'000'000; // they can be bought: only what would overflow is cut
 constexpr std::uint32_t Mask = 0x5A17C3E9;
 
 std::string Scrambled(int balance) {
@@ -32,7 +34,9 @@ void HardBalanceProvider::LoadData() {
     std::string digest = _prefs.GetString(PrefKeys::HardHash);
     std::transform(digest.begin(), digest.end(), digest.begin(),
                    [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-    _hardBalance.Set(!text.empty() && digest == Sha256Hex(text) ? Unscrambled(text) : 0);
+    _hardBalance.Set(!text.empty() && digest == Sha256Hex(text)
+                         ? WithinReach("The number of gems", Unscrambled(text), MostGems)
+                         : 0);
 }
 
 void HardBalanceProvider::Change(int amount) {

@@ -5,9 +5,12 @@
 #include "saves/Codes.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+#include "saves/Reach.h"
+
+static constexpr int MostTickets = 100'000; // each is kept by itself
 
 void TicketsBalanceProvider::LoadData() {
-    const int count = std::max(0, _prefs.GetInt(PrefKeys::Tickets));
+    const int count = std::max(0, WithinReach(PrefKeys::Tickets, _prefs.GetInt(PrefKeys::Tickets), MostTickets));
     const std::vector<std::uint8_t> bytes = FromBase64(_prefs.GetString(PrefKeys::TicketStatuses));
     _ticketTypes.assign(static_cast<std::size_t>(count), true); // a ticket without a flag counts as free
     for (std::size_t i = 0; i < _ticketTypes.size() && i / 8 < bytes.size(); ++i)

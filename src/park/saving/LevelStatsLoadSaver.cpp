@@ -10,6 +10,7 @@
 #include "park/saving/LevelRecords.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
+#include "saves/Reach.h"
 #include "saves/Records.h"
 #include "saves/time/MAfkTimer.h"
 
@@ -24,6 +25,8 @@ static constexpr std::tuple KeptNumbers{
     std::pair{&LevelStats::AllProfitMultiplier, &SlowlyChangingLevelStatsJson::AllProfitMultiplier},
     std::pair{&LevelStats::BuildingMaxLevel, &SlowlyChangingLevelStatsJson::BuildingMaxLevel},
 };
+static constexpr int MostPeople = 1000; // of each kind; they are made as the park begins
+
 static constexpr std::size_t OthersOfThePark = 5; // stations, money and zones, kept below; two that are counted anew
 static_assert(MembersOf<LevelStats>() == std::tuple_size_v<decltype(KeptNumbers)> + OthersOfThePark,
               "a new number of the park is lost at the next start, unless it stands among the KeptNumbers");
@@ -57,6 +60,8 @@ void LevelStatsLoadSaver::LoadStats() {
         _needs->prefsManager.DeleteKey(std::string(PrefKeys::LevelUpgradeData) +
                                        AdditionalLevelKey::GetKeyByType(_keyType));
     }
+    for (int* people : {&record.EmployeeAmount, &record.CustomerAmount})
+        *people = WithinReach("The number of people in the park", *people, MostPeople);
     record.AddMissingStations();
     for (const StationType type : record.NewStations) record.UpgradedStationStats.at(type)->IsBeingBuilt.Set(true);
     ForEachKeptNumber([&](auto number, auto saved) { (_needs->levelStats.*number).Set(record.*saved); });

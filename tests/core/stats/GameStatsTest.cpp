@@ -64,4 +64,10 @@ TEST_F(GameStatsTest, TicketsWithoutFlagsCountAsFree) {
     EXPECT_TRUE(stats().PeekLastTicketFree());
 }
 
+TEST_F(GameStatsTest, MoreTicketsThanAnybodyCanHaveAreCut) {
+    game.Prefs().SetInt(PrefKeys::Tickets, std::numeric_limits<int>::max());
+    stats().ReloadValues();
+    EXPECT_EQ(stats().TicketsBalance().Get(), 100'000);
+}
+
 } // namespace
