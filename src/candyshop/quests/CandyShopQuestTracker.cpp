@@ -3,6 +3,7 @@
 #include <spdlog/spdlog.h>
 
 #include <algorithm>
+#include <boost/core/demangle.hpp>
 
 #include "analytics/MAnalytics.h"
 #include "candyshop/quests/CandyShopQuests.h"
@@ -44,6 +45,6 @@ void CandyShopQuestTracker::CheckQuests() const {
         if (_needs->candyShopQuests.IsCompleted(quest) || !IsDone(quest)) continue;
         _needs->candyShopQuests.Complete(quest);
         _needs->mAnalytics.OnCandyQuestInteraction(quest.QuestName(), static_cast<int>(i));
-        spdlog::info("Quest completed! id: {} type: {}", quest._id, quest.QuestName());
+        spdlog::warn("Quest completed! id: {} type: {}", quest._id, boost::core::demangle(typeid(quest).name()));
     }
 }

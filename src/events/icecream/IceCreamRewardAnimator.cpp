@@ -1,5 +1,7 @@
 #include "events/icecream/IceCreamRewardAnimator.h"
 
+#include <spdlog/spdlog.h>
+
 #include "analytics/MAnalytics.h"
 #include "engine/content/Services.h"
 #include "events/icecream/IceCreamReward.h"
@@ -27,6 +29,7 @@ void IceCreamRewardAnimator::Add(double amount) { _needs->mHybridEvent.AddIceCre
 
 void IceCreamRewardAnimator::AddCurrency(double amount, const CurrencyFlyAnimation& flight) {
     CountUp(_needs->mHybridEvent.Progress().SavedAmount(), amount, flight);
+    spdlog::debug("Get reward");
 }
 
 // A star's: one icon each.

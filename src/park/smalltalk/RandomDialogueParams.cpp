@@ -35,7 +35,7 @@ std::vector<RandomDialogueTypeParams> ReadSection(const Rows& rows, std::size_t 
         else if (!situations.empty())
             situations.back().Options.push_back(Cell(rows, from, column + 2));
         else
-            spdlog::warn("A line of the dialogue table belongs to no situation and is skipped: row {}", from + 1);
+            spdlog::warn("Some weird happen check ur code and file: row {}", from + 1);
     }
     return situations;
 }

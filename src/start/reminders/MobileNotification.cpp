@@ -1,10 +1,13 @@
 #include "start/reminders/MobileNotification.h"
 
+#include <spdlog/spdlog.h>
+
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
 #include "platform/notifications/INotificationService.h"
 #include "saves/SaveStore.h"
+#include "saves/time/SavedTimes.h"
 
 static const ContentKind<MobileNotification> mobileNotificationKind;
 
@@ -16,6 +19,7 @@ Instant MobileNotification::NextAt(const Clock& clock, int hour) {
 }
 
 void MobileNotification::Enable() {
+    spdlog::debug("Notification manager enabled -> {}", IosIdentifier);
     _needs->iNotificationService.RegisterChannel(
         {.id = AndroidIdentifier,
          .name = _needs->texts.Get(AndroidNotificationChannelName),
@@ -24,6 +28,7 @@ void MobileNotification::Enable() {
 }
 
 void MobileNotification::ScheduleNotification() {
+    spdlog::debug("ScheduleNotification -> {}", AndroidIdentifier);
     CancelNotification();
     const Notification& chosen = _needs->random.Pick("reminder", Texts);
     ScheduledNotification reminder{.channel = AndroidIdentifier,
@@ -33,6 +38,7 @@ void MobileNotification::ScheduleNotification() {
                                    .smallIcon = "small",
                                    .fireTime = NextAt(_needs->clock, localTimeInHours)};
     if (isCyclic) reminder.repeatInterval = std::chrono::hours(24);
+    spdlog::debug("The reminder comes at {}", ParseForSaves(_needs->clock, reminder.fireTime));
     _needs->saveStore.Set(ANDROID_PREFS_KEY, _needs->iNotificationService.Send(reminder));
 }
 

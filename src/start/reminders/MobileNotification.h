@@ -26,7 +26,7 @@ public:
     bool isCyclic = true;      // also on the days after
     std::string ANDROID_PREFS_KEY = "MobileNotificationId";
     std::vector<Notification> Texts;
-    std::string AndroidIdentifier = "reminders";
+    std::string IosIdentifier = "reminders", AndroidIdentifier = "reminders";
     Term AndroidNotificationChannelName, AndroidNotificationChannelDescription;
 
     static Instant NextAt(const Clock& clock, int hour); // today, or tomorrow once that has begun
@@ -47,5 +47,5 @@ private:
     Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(MobileNotification, (),
-                      (localTimeInHours, isCyclic, ANDROID_PREFS_KEY, Texts, AndroidIdentifier,
+                      (localTimeInHours, isCyclic, ANDROID_PREFS_KEY, Texts, IosIdentifier, AndroidIdentifier,
                        AndroidNotificationChannelName, AndroidNotificationChannelDescription))

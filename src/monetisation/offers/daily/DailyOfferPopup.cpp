@@ -1,5 +1,7 @@
 #include "monetisation/offers/daily/DailyOfferPopup.h"
 
+#include <spdlog/spdlog.h>
+
 #include "core/texts/TimeTexts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Label.h"
@@ -13,6 +15,17 @@ void DailyOfferPopup::SetOfferParams(Instant dateTime, float duration) {
     const auto day = std::chrono::floor<std::chrono::days>(_needs->clock.ToLocal(dateTime)).time_since_epoch().count();
     _buyButton->SetProductID(products[static_cast<std::size_t>(day) % products.size()]);
     Update();
+}
+
+void DailyOfferPopup::OnOpened() {
+    OfferWindow::OnOpened();
+    _received = false;
+    _openedDisposable.Add(_buyButton->Purchased.SubscribeOnce([this] { _received = true; }));
+}
+
+void DailyOfferPopup::OnClosed() {
+    OfferWindow::OnClosed();
+    spdlog::debug("Execute finished {}", _received);
 }
 
 void DailyOfferPopup::Update() {

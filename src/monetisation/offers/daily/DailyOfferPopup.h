@@ -19,6 +19,9 @@ public:
     void Update() override;
 
 private:
+    void OnOpened() override;
+    void OnClosed() override;
+
     friend Container;
     struct Needs {
         const Clock& clock;
@@ -26,5 +29,6 @@ private:
     Given<Needs> _needs;
     Instant _startTime;
     float _duration = 0;
+    bool _received = false; // bought, since it opened
 };
 BOOST_DESCRIBE_STRUCT(DailyOfferPopup, (OfferWindow), (_timeLeftText))
