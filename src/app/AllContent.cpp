@@ -89,9 +89,15 @@ std::vector<std::string> MistakesInContent() {
     const GameConfig game(process.templates);
     std::vector<PlayedPark> parks;
     for (int park = 0; park < game.UniqueLevelAmount(); ++park) parks.push_back(Play(park));
-    std::set<std::string> all;
+    std::set<std::string> all, missing;
     for (std::size_t i = 0; i < parks.size(); ++i)
         for (const std::string& line : WhatWentWrong(parks[i])) {
+            // What no park has, each building asks for: it is told once.
+            if (const auto found = line.find("nobody bound "); found != line.npos) {
+                if (missing.insert(line.substr(found, line.find(',', found) - found)).second)
+                    all.insert(process.templates.FileOf("scenes/Park").string() + ": " + line.substr(found));
+                continue;
+            }
             const bool namesFile = line.starts_with(process.templates.Folder().string());
             all.insert(namesFile ? line : "In the park " + game.LevelConfigs[i].name + ": " + line);
         }

@@ -7,7 +7,7 @@
 #include "engine/world/models/MeshMaker.h"
 #include "engine/world/models/Model.h"
 
-static const ContentKind<SlideGenerator> slideGeneratorKind;
+static const PictureKind<SlideGenerator> slideGeneratorKind;
 
 void SlideGenerator::GenerateSlide() {
     const auto mesh = std::make_shared<Mesh>();
