@@ -2,7 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include <regex>
+
 #include "analytics/AnalyticsGame.h"
+#include "engine/content/Json.h"
 #include "monetisation/purchases/ProductCatalogue.h"
 
 static std::string TextOf(const EventValue& value) {
@@ -33,4 +36,19 @@ TEST(Catalogue, EachEventHasItsNameItsParametersAndTheirTypes) {
             reported += ' ' + parameter.name + '=' + TextOf(parameter.value);
         EXPECT_EQ(reported, entry.expected);
     }
+}
+
+TEST(Catalogue, ListsEachEventThatIsDeclared) {
+    const std::string listed = ReadFile(SPLASHVALE_SOURCE_TESTS "/analytics/Catalogue.cpp");
+    const std::regex declared(R"((?:void |> |\n +)((?:On|Log|Report)\w+)[({])");
+    int count = 0;
+    for (const auto& file : std::filesystem::directory_iterator(SPLASHVALE_SOURCE_TESTS "/../src/analytics/events")) {
+        if (!file.path().string().ends_with("Events.h")) continue;
+        std::string part = ReadFile(file);
+        part.resize(std::min(part.size(), part.find("private:")));
+        for (std::sregex_iterator event(part.begin(), part.end(), declared), end; event != end; ++event, ++count)
+            if ((*event)[1] != "LogTutorialCompletion") // an attribution service hears of it, and nobody else
+                EXPECT_NE(listed.find("a." + event->str(1) + '('), listed.npos) << event->str(1);
+    }
+    EXPECT_GT(count, 50);
 }
