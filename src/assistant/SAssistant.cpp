@@ -2,7 +2,7 @@
 
 #include <boost/describe/enum_to_string.hpp>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/OutfitEvents.h"
 #include "assistant/arrival/AssistantAppearAnimator.h"
 #include "assistant/candidates/AssistantItemsController.h"
 #include "assistant/invites/AssistantInvitesPopup.h"
@@ -262,7 +262,7 @@ void SAssistant::OnSelectAssistantClick(bool bestForAd) {
     const int index = _needs->assistantItemsController.AssistantIndex();
     _needs->prefsManager.SetInt(AssistantKeys::SelectedIndex, index);
     _needs->assistantTimer.StartActiveTimer();
-    _needs->mAnalytics.OnAssistantSelect(index, bestForAd);
+    _needs->outfitEvents.OnAssistantSelect(index, bestForAd);
 }
 
 void SAssistant::ExtendAssistant() {

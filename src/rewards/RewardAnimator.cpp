@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/EconomyEvents.h"
 #include "core/pool/PooledBehaviour.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
@@ -93,8 +93,8 @@ void RewardAnimator::CountFrom(int before, const Reactive<int>& balance, const C
 }
 
 void RewardAnimator::Report(const char* type, const RewardGrant& grant) const {
-    _needs->mAnalytics.OnReward(grant.source, grant.sourceType.empty() ? grant.source : grant.sourceType, type,
-                                static_cast<int>(grant.amount), type, grant.challengeNumber);
+    _needs->economyEvents.OnReward(grant.source, grant.sourceType.empty() ? grant.source : grant.sourceType, type,
+                                   static_cast<int>(grant.amount), type, grant.challengeNumber);
 }
 
 Rect* MoneyRewardAnimator::Target() const { return UI().AnimatorTarget()->MoneyTarget(); }

@@ -6,10 +6,10 @@
 #include "rewards/IRewardProvider.h"
 #include "rewards/RewardEvents.h"
 
+class EconomyEvents;
 class GameStats;
 class GemPromise;
 class LevelStatsLoadSaver;
-class MAnalytics;
 class ShownMoney;
 struct LevelStats;
 
@@ -59,7 +59,7 @@ private:
     friend Container;
     struct Needs {
         const RewardEvents& rewardEvents;
-        MAnalytics& mAnalytics;
+        EconomyEvents& economyEvents;
         MPool& mPool;
         MAudio& mAudio;
         MVibration& mVibration;

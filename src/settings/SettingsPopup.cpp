@@ -1,6 +1,6 @@
 #include "settings/SettingsPopup.h"
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/WindowEvents.h"
 #include "config/GameConfig.h"
 #include "config/remote/MRemoteConfig.h"
 #include "config/remote/RemoteKeys.h"
@@ -51,7 +51,7 @@ void SettingsPopup::Enable() {
 
 void SettingsPopup::OnOpened() {
     Window::OnOpened();
-    _needs->mAnalytics.OnCloudInteraction("show", "settings", "null");
+    _needs->windowEvents.OnCloudInteraction("show", "settings", "null");
 }
 
 // Also called as the window opens and shows what holds: that is felt, too.

@@ -14,6 +14,7 @@ class Object;
 class PrefsManager;
 class Texts;
 class ToggleUIElement;
+class WindowEvents;
 
 // The settings: what the player can choose about the game itself, and the ways to its makers.
 class SettingsPopup : public Window {
@@ -47,7 +48,7 @@ private:
         const PrefsManager& prefsManager;
         const GameConfig& gameConfig;
         Texts& texts;
-        MAnalytics& mAnalytics;
+        WindowEvents& windowEvents;
         Application& application;
     };
     Given<Needs> _needs;

@@ -51,6 +51,6 @@ TEST(Folders, WhatLiesBelowIncludesNoFeature) {
     for (const auto& [folder, included] : Folders())
         for (const std::string& other : included)
             if (below.contains(layer(folder)))
-                EXPECT_TRUE(below.contains(layer(other)) || layer(other) == "engine" || other == "analytics")
+                EXPECT_TRUE(below.contains(layer(other)) || layer(other) == "engine" || other == "analytics/events")
                     << folder << " includes " << other;
 }

@@ -9,6 +9,8 @@ class CandyShopEvents : EventGroup {
 public:
     explicit CandyShopEvents(EventQueue& queue);
 
+    std::string EventId() const { return CandyShopEventId(_queue); }
+
     void OnCandyEventEnter(EventText difficulty);
     const EventOf<EventText, int> OnCandyTutorialStep{_queue, "candy_shop_tutorial_step", "step_name", "step_number"};
     void OnCandyQuestInteraction(EventText questName, int questNumber);

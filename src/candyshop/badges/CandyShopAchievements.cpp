@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/CandyShopEvents.h"
+#include "analytics/events/EconomyEvents.h"
 #include "candyshop/difficulty/CandyShopDifficulty.h"
 #include "candyshop/progress/CandyShopProgress.h"
 #include "config/GameConfig.h"
@@ -38,7 +39,7 @@ bool CandyShopAchievements::HasOneOfThisEvent() const {
 
 void CandyShopAchievements::GrantAchievement(AchievementTier tier) {
     static constexpr const char* Source = "CandyShopEvent";
-    _needs->mAnalytics.OnReward(Source, CandyShopEventId(_needs->mAnalytics), "Badge", 1, tier, -1);
+    _needs->economyEvents.OnReward(Source, _needs->candyShopEvents.EventId(), "Badge", 1, tier, -1);
     const AchievementData granted{tier, _needs->candyShopDifficulty.CurrentDifficulty(),
                                   _needs->gameConfig._eventConfig._eventLevelType,
                                   _needs->candyShopProgress.EventStartDate()};

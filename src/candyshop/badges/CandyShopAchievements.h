@@ -9,10 +9,11 @@
 #include "engine/scene/Given.h"
 
 class CandyShopDifficulty;
+class CandyShopEvents;
 class CandyShopProgress;
 class Container;
+class EconomyEvents;
 class GameConfig;
-class MAnalytics;
 class PrefsManager;
 
 enum class AchievementTier { None = 0, Bronze = 1, Silver = 2, Gold = 3 };
@@ -46,7 +47,8 @@ private:
     friend Container;
     struct Needs {
         PrefsManager& prefsManager;
-        MAnalytics& mAnalytics;
+        EconomyEvents& economyEvents;
+        const CandyShopEvents& candyShopEvents;
         const CandyShopDifficulty& candyShopDifficulty;
         const CandyShopProgress& candyShopProgress;
         const GameConfig& gameConfig;

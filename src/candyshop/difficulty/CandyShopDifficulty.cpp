@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/CandyShopEvents.h"
 #include "engine/content/Services.h"
 
 static const ServiceKind<CandyShopDifficulty> candyShopDifficultyKind;
@@ -29,7 +29,7 @@ bool CandyShopDifficulty::WasAnyCompleted() const {
 
 void CandyShopDifficulty::SetDifficulty(Difficulty difficulty) {
     _savedData.CurrentDifficulty = difficulty;
-    _needs->mAnalytics.OnCandyEventEnter(difficulty);
+    _needs->candyShopEvents.OnCandyEventEnter(difficulty);
     SaveData();
 }
 

@@ -2,8 +2,8 @@
 #include "candyshop/difficulty/DifficultySavedData.h"
 #include "engine/scene/Given.h"
 
+class CandyShopEvents;
 class Container;
-class MAnalytics;
 
 // How hard the player wants this candy event to be, and which ways were ever gone to the end.
 class CandyShopDifficulty {
@@ -25,7 +25,7 @@ private:
     friend Container;
     struct Needs {
         PrefsManager& prefsManager;
-        MAnalytics& mAnalytics;
+        CandyShopEvents& candyShopEvents;
     };
     Given<Needs> _needs;
     DifficultySavedData _savedData;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/CandyShopEvents.h"
 #include "core/audio/MAudio.h"
 #include "core/stats/LevelStats.h"
 #include "engine/content/ContentKind.h"
@@ -29,7 +29,7 @@ void LevelElement::TryToActivate(bool sendEvent) {
     const auto& open = _needs->levelStats.UnlockedSections.Items();
     if (!std::ranges::all_of(_elementIndices, [&](int section) { return std::ranges::count(open, section) > 0; }))
         return;
-    if (sendEvent) _needs->mAnalytics.OnCandyZoneUnlocked(_elementIndices.back());
+    if (sendEvent) _needs->candyShopEvents.OnCandyZoneUnlocked(_elementIndices.back());
     _unlocked.Clear();
     _canAnimate ? ActivateObjectFromGameplay() : ActivateImmediately();
 }

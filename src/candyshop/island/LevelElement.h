@@ -4,7 +4,7 @@
 
 #include "engine/scene/Object.h"
 
-class MAnalytics;
+class CandyShopEvents;
 class MAudio;
 class MouseClickableObject;
 class MUI;
@@ -32,7 +32,7 @@ private:
     friend Container;
     struct Needs {
         const LevelStats& levelStats;
-        MAnalytics& mAnalytics;
+        CandyShopEvents& candyShopEvents;
         MAudio& mAudio;
         MUI& mUI;
     };

@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <boost/core/demangle.hpp>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/CandyShopEvents.h"
 #include "candyshop/quests/CandyShopQuests.h"
 #include "core/stats/LevelStats.h"
 #include "engine/content/Services.h"
@@ -44,7 +44,7 @@ void CandyShopQuestTracker::CheckQuests() const {
         const CandyShopQuestBase& quest = *quests[i];
         if (_needs->candyShopQuests.IsCompleted(quest) || !IsDone(quest)) continue;
         _needs->candyShopQuests.Complete(quest);
-        _needs->mAnalytics.OnCandyQuestInteraction(quest.QuestName(), static_cast<int>(i));
+        _needs->candyShopEvents.OnCandyQuestInteraction(quest.QuestName(), static_cast<int>(i));
         spdlog::warn("Quest completed! id: {} type: {}", quest._id, boost::core::demangle(typeid(quest).name()));
     }
 }

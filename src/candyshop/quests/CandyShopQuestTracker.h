@@ -6,10 +6,10 @@
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 
+class CandyShopEvents;
 class CandyShopQuestBase;
 class CandyShopQuests;
 class LevelConfig;
-class MAnalytics;
 struct LevelStats;
 
 // Sees in the candy park when its quests are done.
@@ -31,7 +31,7 @@ private:
         CandyShopQuests& candyShopQuests;
         const LevelConfig& levelConfig;
         const LevelStats& levelStats;
-        MAnalytics& mAnalytics;
+        CandyShopEvents& candyShopEvents;
     };
     Given<Needs> _needs;
     Subscriptions _lifetime;

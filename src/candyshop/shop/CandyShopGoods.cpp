@@ -1,6 +1,7 @@
 #include "candyshop/shop/CandyShopGoods.h"
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/CandyShopEvents.h"
+#include "analytics/events/EconomyEvents.h"
 #include "core/stats/GameStats.h"
 #include "economy/boosters/MBoosters.h"
 #include "engine/content/Services.h"
@@ -24,7 +25,7 @@ bool CandyShopGoods::BuyBooster(BoosterType type) const {
         boosters.AddBooster(type, 1);
         if (IsLimited(type)) boosters.DecreaseTries(type);
     }
-    _needs->mAnalytics.OnGemsPayment(CandyShopEventId(_needs->mAnalytics), price, "Booster", type, 1);
+    _needs->economyEvents.OnGemsPayment(_needs->candyShopEvents.EventId(), price, "Booster", type, 1);
     return true;
 }
 
@@ -36,7 +37,7 @@ bool CandyShopGoods::BuyBox(const Reward& box, int price, const Object& from) co
         box.Apply(_needs->rewardEvents, from, {});
     }
     if (dynamic_cast<const ChestReward*>(&box))
-        _needs->mAnalytics.OnGemsPayment(CandyShopEventId(_needs->mAnalytics), price, "chest", "Event box",
-                                         box.Amount());
+        _needs->economyEvents.OnGemsPayment(_needs->candyShopEvents.EventId(), price, "chest", "Event box",
+                                            box.Amount());
     return true;
 }

@@ -2,9 +2,10 @@
 #include "economy/boosters/BoosterType.h"
 #include "engine/scene/Given.h"
 
+class CandyShopEvents;
 class Container;
+class EconomyEvents;
 class GameStats;
-class MAnalytics;
 class MBoosters;
 class Object;
 class PrefsManager;
@@ -25,7 +26,8 @@ private:
         MBoosters& mBoosters;
         PrefsManager& prefsManager;
         RewardEvents& rewardEvents;
-        MAnalytics& mAnalytics;
+        EconomyEvents& economyEvents;
+        const CandyShopEvents& candyShopEvents;
     };
     Given<Needs> _needs;
 };

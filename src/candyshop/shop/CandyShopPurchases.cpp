@@ -1,4 +1,4 @@
-#include "analytics/MAnalytics.h"
+#include "analytics/events/CandyShopEvents.h"
 #include "engine/content/Services.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/buying/BuildingPurchases.h"
@@ -14,12 +14,12 @@ private:
         Report(building, building.CurrentLvl());
     }
     void Report(const BuildingComponent& building, int level) const {
-        _needs->mAnalytics.OnCandyStationUpgraded(level, building.StationType());
+        _needs->candyShopEvents.OnCandyStationUpgraded(level, building.StationType());
     }
 
     friend Container;
     struct Needs {
-        MAnalytics& mAnalytics;
+        CandyShopEvents& candyShopEvents;
     };
     Given<Needs> _needs;
 };

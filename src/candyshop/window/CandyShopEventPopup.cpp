@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/CandyShopEvents.h"
 #include "candyshop/badges/CandyShopAchievements.h"
 #include "candyshop/difficulty/CandyShopDifficulty.h"
 #include "candyshop/event/MCandyShopEvent.h"
@@ -49,11 +49,11 @@ void CandyShopEventPopup::OnOpened() {
     _openedDisposable.Add(_enterButton->Clicked.Subscribe([this] { OnEnterButtonClicked(); }));
     _openedDisposable.Add(_bigButton->Clicked.Subscribe([this] { QuestAreaClicked.Raise(); }));
     _openedDisposable.Add(_achievementsButton->Clicked.Subscribe([this] {
-        _needs->mAnalytics.OnCandyWindowOpened("Achievements_popup");
+        _needs->candyShopEvents.OnCandyWindowOpened("Achievements_popup");
         _needs->mUI.ShowWindowByFade<CandyShopAchievementsPopup>();
     }));
     _openedDisposable.Add(_leaderBoardButton->Clicked.Subscribe([this] {
-        _needs->mAnalytics.OnCandyWindowOpened("Leaderboard_popup");
+        _needs->candyShopEvents.OnCandyWindowOpened("Leaderboard_popup");
         OpenLeaderBoardClicked.Raise();
     }));
     _openedDisposable.Add(

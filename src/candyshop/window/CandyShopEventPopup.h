@@ -8,6 +8,7 @@
 class Button;
 class CandyShopAchievements;
 class CandyShopDifficulty;
+class CandyShopEvents;
 class CandyShopProgress;
 class CandyShopQuestView;
 class CandyShopQuestZoom;
@@ -75,7 +76,7 @@ private:
         const CandyShopAchievements& candyShopAchievements;
         const CandyShopRivals& candyShopRivals;
         const CandyShopQuestZoom& candyShopQuestZoom;
-        MAnalytics& mAnalytics;
+        CandyShopEvents& candyShopEvents;
         MPool& mPool;
         MUI& mUI;
         Texts& texts;

@@ -1,6 +1,6 @@
 #include "economy/boost/IncomeOfferButton.h"
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/EconomyEvents.h"
 #include "config/remote/MRemoteConfig.h"
 #include "config/remote/RemoteKeys.h"
 #include "core/audio/MVibration.h"
@@ -129,7 +129,7 @@ void IncomeOfferButton::SetFree() {
 }
 
 void IncomeOfferButton::GrantOffer() {
-    _needs->mAnalytics.OnBoosterRewardSeen();
+    _needs->economyEvents.OnBoosterRewardSeen();
     _rewardedButton->PingAdViewInteraction(false);
     _rewardedButton->UnlockButton();
     _moneyBurst->Play();

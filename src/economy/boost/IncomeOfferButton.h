@@ -9,11 +9,11 @@
 #include "engine/scene/Math.h"
 
 class BoostOfferRewardedButton;
+class EconomyEvents;
 class GameStats;
 class IncomeBoostOffer;
 class Label;
 class LockableButton;
-class MAnalytics;
 class MGame;
 class MRemoteConfig;
 class MVibration;
@@ -69,7 +69,7 @@ private:
         const LevelStats& levelStats;
         const MGame& mGame;
         const MRemoteConfig& mRemoteConfig;
-        MAnalytics& mAnalytics;
+        EconomyEvents& economyEvents;
         MVibration& mVibration;
         Texts& texts;
         Tweens& tweens;

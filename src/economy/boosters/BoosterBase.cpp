@@ -2,12 +2,12 @@
 
 #include <boost/describe/enum_to_string.hpp>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/CandyShopEvents.h"
 #include "saves/time/SavedTimes.h"
 
 BoosterBase::BoosterBase(const BoosterConfig& config, const BoosterJson& saved, const Clock& clock,
-                         MAnalytics& analytics)
-    : _config(config), _clock(clock), _mAnalytics(analytics), _type(saved.Type) {
+                         CandyShopEvents& candyShopEvents)
+    : _config(config), _clock(clock), _candyShopEvents(candyShopEvents), _type(saved.Type) {
     SetData(saved);
 }
 
@@ -31,7 +31,7 @@ void BoosterBase::AddBoosters(int amount) {
 }
 
 void BoosterBase::Activate() {
-    _mAnalytics.OnBoosterUsage(boost::describe::enum_to_string(_type, ""));
+    _candyShopEvents.OnBoosterUsage(boost::describe::enum_to_string(_type, ""));
     --_amount;
     const std::chrono::duration<float> works(_config._duration);
     _endTime = (Active() ? _endTime : _clock.Now()) + std::chrono::duration_cast<Instant::duration>(works);

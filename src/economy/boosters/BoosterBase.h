@@ -5,7 +5,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/reactive/Reactive.h"
 
-class MAnalytics;
+class CandyShopEvents;
 
 struct BoosterJson { // as it is saved
     BoosterType Type = BoosterType::GemMultiplier;
@@ -21,7 +21,8 @@ public:
     Signal<> StateChanged;       // more or fewer, used, or over
     Reactive<bool> HasUse{true}; // now; else it keeps
 
-    BoosterBase(const BoosterConfig& config, const BoosterJson& saved, const Clock& clock, MAnalytics& analytics);
+    BoosterBase(const BoosterConfig& config, const BoosterJson& saved, const Clock& clock,
+                CandyShopEvents& candyShopEvents);
 
     BoosterType Type() const { return _type; }
     const BoosterConfig& Config() const { return _config; }
@@ -38,7 +39,7 @@ public:
 private:
     const BoosterConfig& _config;
     const Clock& _clock;
-    MAnalytics& _mAnalytics;
+    CandyShopEvents& _candyShopEvents;
     BoosterType _type;
     int _amount = 0;
     Instant _endTime; // by the device's clock; the beginning of time while none works

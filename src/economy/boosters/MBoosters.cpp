@@ -69,7 +69,7 @@ BoosterBase& MBoosters::GetBooster(BoosterType type) {
 
 BoosterBase& MBoosters::Add(const BoosterJson& saved) {
     BoosterBase& added =
-        _boosters.emplace_back(_boostersConfig.at(saved.Type), saved, _needs->clock, _needs->mAnalytics);
+        _boosters.emplace_back(_boostersConfig.at(saved.Type), saved, _needs->clock, _needs->candyShopEvents);
     added.StateChanged.Subscribe([this] { SaveBoosters(); }).ForGood();
     return added;
 }

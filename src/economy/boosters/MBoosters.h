@@ -5,9 +5,9 @@
 #include "economy/boosters/BoosterBase.h"
 #include "engine/scene/Given.h"
 
+class CandyShopEvents;
 class CloudBootstrapPart;
 class MAfkTimer;
-class MAnalytics;
 class PhaseList;
 class PrefsManager;
 class Templates;
@@ -38,7 +38,7 @@ private:
     friend Container;
     struct Needs {
         PrefsManager& prefsManager;
-        MAnalytics& mAnalytics;
+        CandyShopEvents& candyShopEvents;
         const Clock& clock;
     };
     Given<Needs> _needs;

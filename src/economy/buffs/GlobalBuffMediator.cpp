@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/EconomyEvents.h"
 #include "config/remote/MRemoteConfig.h"
 #include "core/script/Answers.h"
 #include "core/stats/GameStats.h"
@@ -60,8 +60,8 @@ bool GlobalBuffMediator::Buy(GlobalBuffList& buff) {
     }
     const std::string kind = buff.Kind();
     const int level = buff.CurrentAchievedIndex().Get();
-    _needs->mAnalytics.OnGlobalBuffBought(kind, level);
-    _needs->mAnalytics.OnGemsPayment("buffs", cost, kind, kind + std::to_string(level), 0);
+    _needs->economyEvents.OnGlobalBuffBought(kind, level);
+    _needs->economyEvents.OnGemsPayment("buffs", cost, kind, kind + std::to_string(level), 0);
     OfferOneMore(buff);
     return true;
 }
@@ -88,6 +88,6 @@ void GlobalBuffMediator::GiveOneMore(GlobalBuffList& buff) {
     if (buff.IsMax()) return;
     const PrefsManager::Batch together(_needs->prefsManager);
     AddLevel(buff);
-    _needs->mAnalytics.OnGlobalBuffBought(buff.Kind(), buff.CurrentAchievedIndex().Get());
+    _needs->economyEvents.OnGlobalBuffBought(buff.Kind(), buff.CurrentAchievedIndex().Get());
     _oneMoreLevelTimer = 0;
 }

@@ -6,8 +6,8 @@
 #include "engine/reactive/Signal.h"
 #include "engine/scene/Given.h"
 
+class EconomyEvents;
 class GameStats;
-class MAnalytics;
 class MRemoteConfig;
 class Templates;
 
@@ -38,7 +38,7 @@ private:
         PrefsManager& prefsManager;
         GameStats& gameStats;
         GlobalBuffStats& globalBuffStats;
-        MAnalytics& mAnalytics;
+        EconomyEvents& economyEvents;
         const MRemoteConfig& mRemoteConfig;
     };
     Given<Needs> _needs;

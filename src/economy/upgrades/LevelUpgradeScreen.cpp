@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "analytics/MAnalytics.h"
 #include "config/LevelConfig.h"
 #include "config/remote/MRemoteConfig.h"
 #include "config/remote/RemoteKeys.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/ProgressEvents.h"
 #include "config/GameConfig.h"
 #include "config/prices/LevelCoefficientConfig.h"
 #include "core/stats/LevelStats.h"
@@ -82,8 +82,8 @@ bool MLevelUpgrades::Buy(const BaseLevelUpgrade& upgrade) {
     const PrefsManager::Batch together(_needs->prefsManager); // the money, what it gives, and that it was bought
     if (!Pay(_needs->levelStats, CostOf(upgrade))) return false;
     LevelUpgradePaid.Raise();
-    _needs->mAnalytics.OnLevelUpgraded(static_cast<int>(_needs->levelUpgradeSaveLoader.GetUpgradeIndex(upgrade)),
-                                       DescriptionOf(upgrade)._analyticsString);
+    _needs->progressEvents.OnLevelUpgraded(static_cast<int>(_needs->levelUpgradeSaveLoader.GetUpgradeIndex(upgrade)),
+                                           DescriptionOf(upgrade)._analyticsString);
     upgrade.ApplyUpgrade(_needs->levelStats);
     SaveCompletion(upgrade);
     return true;

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/LiveEvents.h"
 #include "config/remote/MRemoteConfig.h"
 #include "core/script/Answers.h"
 #include "engine/content/Services.h"
@@ -146,7 +146,7 @@ void MChallengeEvent::OnQuestCompleted(const Quest& quest) {
     if (!_progress->IsEnabled()) return; // credited while it loads: nobody did that just now
     _progress->Refresh();
     const auto place = std::ranges::find(CurrentQuests(), &quest, [](const auto& it) { return it.get(); });
-    _needs->mAnalytics.OnChallengeInteraction(static_cast<int>(place - CurrentQuests().begin()) + 1,
+    _needs->liveEvents.OnChallengeInteraction(static_cast<int>(place - CurrentQuests().begin()) + 1,
                                               quest.AnalyticsName(), GetChallengeNumber());
 }
 

@@ -9,7 +9,7 @@
 #include "saves/cloud/ApprovedKeys.h"
 
 class GemPromise;
-class MAnalytics;
+class LiveEvents;
 class MRemoteConfig;
 class MUI;
 class Templates;
@@ -71,7 +71,7 @@ private:
 
     friend Container;
     struct Needs {
-        MAnalytics& mAnalytics;
+        LiveEvents& liveEvents;
         PrefsManager& prefsManager;
         const Clock& clock;
         RewardEvents& rewardEvents;

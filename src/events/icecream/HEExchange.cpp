@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/EconomyEvents.h"
 #include "core/stats/GameStats.h"
 #include "events/icecream/HybridEventConfig.h"
 #include "events/icecream/IceCreamReward.h"
@@ -64,7 +64,7 @@ bool HEExchange::SwapGems(const Object* from) {
         IceCreamReward(exchange._swapIceCream, Source)
             .Give(_needs.rewardEvents, from, {.sourceType = SourceType + std::string("_gems")});
     }
-    _needs.mAnalytics.OnGemsPayment(SourceType, exchange._swapGemCurrency, "ice_cream", "ice_cream",
-                                    exchange._swapIceCream);
+    _needs.economyEvents.OnGemsPayment(SourceType, exchange._swapGemCurrency, "ice_cream", "ice_cream",
+                                       exchange._swapIceCream);
     return true;
 }

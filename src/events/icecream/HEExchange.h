@@ -3,9 +3,9 @@
 #include "saves/time/LocalDays.h"
 
 class Clock;
+class EconomyEvents;
 class GameStats;
 class HybridEventConfig;
-class MAnalytics;
 class Object;
 class PrefsManager;
 struct RewardEvents;
@@ -19,7 +19,7 @@ public:
         PrefsManager& prefs;
         RewardEvents& rewardEvents;
         GameStats& gameStats;
-        MAnalytics& mAnalytics;
+        EconomyEvents& economyEvents;
     };
     struct AdOffer {
         int iceCream = 0;

@@ -2,7 +2,7 @@
 
 #include <spdlog/spdlog.h>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/EconomyEvents.h"
 #include "engine/content/Services.h"
 #include "events/icecream/IceCreamReward.h"
 #include "events/icecream/MHybridEvent.h"
@@ -21,8 +21,8 @@ Rect* IceCreamRewardAnimator::Target() const {
 }
 
 void IceCreamRewardAnimator::OnApplied(const RewardGrant& grant) {
-    _needs->mAnalytics.OnIceCreamReward(grant.source, grant.sourceType.empty() ? "ice_cream_" : grant.sourceType,
-                                        static_cast<int>(grant.amount));
+    _needs->economyEvents.OnIceCreamReward(grant.source, grant.sourceType.empty() ? "ice_cream_" : grant.sourceType,
+                                           static_cast<int>(grant.amount));
 }
 
 void IceCreamRewardAnimator::Add(double amount) { _needs->mHybridEvent.AddIceCream(static_cast<int>(amount)); }

@@ -1,6 +1,7 @@
 #pragma once
 #include "rewards/RewardAnimator.h"
 
+class EconomyEvents;
 class MHybridEvent;
 
 // Lets ice cream fly to the counter of the window in front, or to the stand's button on the main screen.
@@ -19,7 +20,7 @@ private:
     friend Container;
     struct Needs {
         MHybridEvent& mHybridEvent;
-        MAnalytics& mAnalytics;
+        EconomyEvents& economyEvents;
     };
     Given<Needs> _needs;
 };

@@ -4,7 +4,8 @@
 
 #include <boost/describe/enum_to_string.hpp>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/EconomyEvents.h"
+#include "analytics/events/LiveEvents.h"
 #include "config/remote/MRemoteConfig.h"
 #include "engine/content/Services.h"
 #include "events/icecream/HEAnnouncePopups.h"
@@ -42,7 +43,7 @@ void MHybridEvent::Construct(const MRemoteConfig& remotes, Purchases& purchases,
         std::make_unique<HESoftShop>(HESoftShop::Needs{Config(), *_progress, _needs->prefsManager, _needs->rewardEvents,
                                                        _needs->shopOfferController, _needs->gemOffersConfig});
     _exchange = std::make_unique<HEExchange>(HEExchange::Needs{
-        Config(), _needs->clock, _needs->prefsManager, _needs->rewardEvents, _needs->gameStats, _needs->mAnalytics});
+        Config(), _needs->clock, _needs->prefsManager, _needs->rewardEvents, _needs->gameStats, _needs->economyEvents});
     for (int step = 0; step < Config().MaxEventLevel(); ++step) // also what was paid before the event was switched off
         if (Config().Step(step).IsIAP())
             purchases.GiveBy(Config().Step(step)._productID,
@@ -83,7 +84,7 @@ void MHybridEvent::ProvideReward(const BuildingInfo& building) {
     const int amount = Config()._savedAmountPerStationUpgrade;
     _progress->IncreaseSavedAmount(amount);
     const std::string station = boost::describe::enum_to_string(building.BuildingComponent->StationType(), "");
-    _needs->mAnalytics.OnIceCreamReward("season_event_station_upgrade", "ice_cream_" + station, amount);
+    _needs->economyEvents.OnIceCreamReward("season_event_station_upgrade", "ice_cream_" + station, amount);
     StationRewardProvided.Raise(&building, amount);
 }
 
@@ -96,9 +97,9 @@ bool MHybridEvent::Convert() {
     const int level = _progress->EventLevel().Get();
     if (!_progress->ConvertSavedAmount(Config()._amountPerConversion)) return false;
     if (!IsLookedAt.Get()) _progress->SyncUI(); // else icons fly first
-    _needs->mAnalytics.OnHybridEventInteraction(level + 1, "progress");
+    _needs->liveEvents.OnHybridEventInteraction(level + 1, "progress");
     const int reached = _progress->EventLevel().Get();
-    if (reached > level) _needs->mAnalytics.OnHybridEventInteraction(reached, "unlock");
+    if (reached > level) _needs->liveEvents.OnHybridEventInteraction(reached, "unlock");
     Converted.Raise();
     return true;
 }
@@ -131,7 +132,7 @@ void MHybridEvent::GiveLeft() {
     if (!track) return;
     Result result{.reached = track->reached, .left = {}};
     for (int step = track->taken; step < track->reached && !Config().Step(step).IsIAP(); ++step) {
-        _needs->mAnalytics.OnHybridEventInteraction(step + 1, "claim");
+        _needs->liveEvents.OnHybridEventInteraction(step + 1, "claim");
         for (const auto& reward : Config().Step(step)._rewards) {
             result.left.Add(*_needs->gemPromise.AsPaidNow(*reward));
             reward->ApplyImmediate(_needs->rewardEvents, {.sourceType = SourceOf(step)});
@@ -149,7 +150,7 @@ MHybridEvent::Result MHybridEvent::LastResult() const {
 
 void MHybridEvent::Complete(int step) {
     _progress->IncreaseLastCompletedIndex();
-    _needs->mAnalytics.OnHybridEventInteraction(step + 1, "claim");
+    _needs->liveEvents.OnHybridEventInteraction(step + 1, "claim");
 }
 
 // What was paid is given, also when the store answers after the event.

@@ -11,7 +11,9 @@
 #include "events/periods/MGameEvent.h"
 
 class BuildingInfo;
+class EconomyEvents;
 class GemPromise;
+class LiveEvents;
 class MRemoteConfig;
 class MUI;
 class Purchases;
@@ -67,7 +69,8 @@ private:
         const Clock& clock;
         MGame& mGame;
         GameStats& gameStats;
-        MAnalytics& mAnalytics;
+        EconomyEvents& economyEvents;
+        LiveEvents& liveEvents;
         RewardEvents& rewardEvents;
         const ShopOfferController& shopOfferController;
         const GemOffersConfig& gemOffersConfig;

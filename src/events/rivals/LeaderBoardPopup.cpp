@@ -1,6 +1,6 @@
 #include "events/rivals/LeaderBoardPopup.h"
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/WindowEvents.h"
 #include "core/pool/MPool.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Label.h"
@@ -63,10 +63,10 @@ void LeaderBoardPopup::OnClosed() {
 }
 
 void LeaderBoardPopup::SendOpenedEvent() {
-    _needs->mAnalytics.OnWindowOpened(_windowType().name, _data->challengeNumber);
+    _needs->windowEvents.OnWindowOpened(_windowType().name, _data->challengeNumber);
 }
 
 void LeaderBoardPopup::SendClosedEvent() {
     const std::chrono::duration<float> open = _needs->clock.Now() - _openedAt;
-    _needs->mAnalytics.OnWindowClosed(_windowType().name, open.count(), _data->challengeNumber);
+    _needs->windowEvents.OnWindowClosed(_windowType().name, open.count(), _data->challengeNumber);
 }

@@ -11,6 +11,7 @@ class LeaderBoardPanel;
 class MPool;
 class ScrollView;
 class Texts;
+class WindowEvents;
 
 struct LeaderBoardPopupData {
     MFakeLeaderBoard& board;
@@ -44,7 +45,7 @@ private:
     friend Container;
     struct Needs {
         MPool& mPool;
-        MAnalytics& mAnalytics;
+        WindowEvents& windowEvents;
         const Clock& clock;
         Texts& texts;
     };

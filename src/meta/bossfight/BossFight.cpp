@@ -1,6 +1,6 @@
 #include "meta/bossfight/BossFight.h"
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/MetaEvents.h"
 #include "engine/content/Services.h"
 #include "meta/balance/CoreLevel.h"
 #include "meta/balance/IdleRunningBalance.h"
@@ -57,7 +57,7 @@ bool BossFight::Fight(const Cards& cards) {
     const PrefsManager::Batch together(prefs);
     const int level = progress.CurrentLevel().Get();
     const bool isWon = BossFightBalance::GetPlayerStrength(cards) >= BossStrength();
-    _needs->mAnalytics.OnBossFightClicked(level + 1, prefs.GetInt(PrefKeys::BossFightAttempts), isWon);
+    _needs->metaEvents.OnBossFightClicked(level + 1, prefs.GetInt(PrefKeys::BossFightAttempts), isWon);
     if (!isWon) return false;
     _needs->dashAnalytics.OnLevelStageEnded(level, progress.Stage().Get() + 1);
     _needs->dashAnalytics.Reset();

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/MetaEvents.h"
 #include "core/stats/GameStats.h"
 #include "engine/content/Services.h"
 #include "engine/frame/Random.h"
@@ -217,7 +217,7 @@ const MetaCardConfig* MetaInventory::GetRandomConfigFromFound() const {
 }
 
 void MetaInventory::SendEventToAnalytics(const char* interaction, const MetaCard& card) const {
-    _needs->mAnalytics.OnMetaCardInteraction(interaction, card.Config._title,
+    _needs->metaEvents.OnMetaCardInteraction(interaction, card.Config._title,
                                              boost::describe::enum_to_string(card.Config.MetaCardRarity, ""),
                                              card.Level() + 1, card.Stars() + 1, card.Power());
 }

@@ -8,7 +8,7 @@
 
 class CloudBootstrapPart;
 class GameStats;
-class MAnalytics;
+class MetaEvents;
 class PrefsManager;
 class Random;
 struct MetaBuffStats;
@@ -73,7 +73,7 @@ private:
         MetaBuffStats& metaBuffStats;
         GameStats& gameStats;
         PrefsManager& prefsManager;
-        MAnalytics& mAnalytics;
+        MetaEvents& metaEvents;
         Random& random;
     };
     Given<Needs> _needs;

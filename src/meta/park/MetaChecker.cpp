@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/MetaEvents.h"
 #include "config/GameConfig.h"
 #include "config/remote/MRemoteConfig.h"
 #include "core/GameVersion.h"
@@ -41,9 +41,9 @@ static constexpr double CoinsOfNewBeginning = 250;
 void MetaChecker::Construct() {
     if (!_canCheck || _needs->prefsManager.BlockWriting) return; // a copy from the cloud is being taken
     if (GetInnerUseMeta() && !_needs->metaInventory.Cards().Empty() && IsBeforeFirstBoss())
-        Repair(PrefKeys::BrokenMetaPlayerWasFixed29Plus, _needs->mAnalytics.OnBrokenMetaPlayerFixed29Plus);
+        Repair(PrefKeys::BrokenMetaPlayerWasFixed29Plus, _needs->metaEvents.OnBrokenMetaPlayerFixed29Plus);
     if (IsAdmitting() && IsBrokenPlayer())
-        Repair(PrefKeys::BrokenMetaPlayerWasFixed, _needs->mAnalytics.OnBrokenMetaPlayerFixed);
+        Repair(PrefKeys::BrokenMetaPlayerWasFixed, _needs->metaEvents.OnBrokenMetaPlayerFixed);
 }
 
 bool MetaChecker::IsAdmitting() const { return _needs->application.Version == AdmittingVersion; }

@@ -10,7 +10,7 @@ class GameStats;
 class IdleCurrencyController;
 class IdleRunningProgress;
 class LevelConfig;
-class MAnalytics;
+class MetaEvents;
 class MetaInventory;
 class MPrefabLoader;
 class MRemoteConfig;
@@ -49,7 +49,7 @@ private:
         MetaInventory& metaInventory;
         IdleRunningProgress& idleRunningProgress;
         IdleCurrencyController& idleCurrencyController;
-        const MAnalytics& mAnalytics;
+        const MetaEvents& metaEvents;
     };
     Given<Needs> _needs;
     bool _canCheck;

@@ -2,6 +2,8 @@
 #include "engine/scene/Given.h"
 #include "meta/cards/MetaInventory.h"
 
+class EconomyEvents;
+
 // Gives the player the first idea, which is found in the park.
 class ParkMetaCardProvider {
 public:
@@ -13,7 +15,7 @@ private:
         MetaInventory& metaInventory;
         const GameStats& gameStats;
         PrefsManager& prefsManager;
-        const MAnalytics& mAnalytics;
+        const EconomyEvents& economyEvents;
     };
     Given<Needs> _needs;
 };

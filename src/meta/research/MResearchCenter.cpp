@@ -1,6 +1,6 @@
 #include "meta/research/MResearchCenter.h"
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/EconomyEvents.h"
 #include "core/stats/GameStats.h"
 #include "engine/content/Services.h"
 #include "engine/frame/Random.h"
@@ -22,7 +22,7 @@ bool MResearchCenter::Research(const char* source, const Pay& pay) {
         const LootBoxData& box = _needs->random.Pick("ResearchBox", _needs->lootBoxConfig._metaLootBoxData);
         loot = box.GetDefiniteLoot(_needs->scene.container);
         for (const SpecificLootData& card : loot)
-            _needs->mAnalytics.OnReward(source, box._name, "card", 1, card.AnalyticsName, -1);
+            _needs->economyEvents.OnReward(source, box._name, "card", 1, card.AnalyticsName, -1);
     }
     GotLoot.Raise(loot);
     return true;

@@ -6,9 +6,9 @@
 #include "rewards/boxes/Loot.h"
 
 class Container;
+class EconomyEvents;
 class GameStats;
 class LootBoxConfig;
-class MAnalytics;
 class MetaConfig;
 class MetaInventory;
 class PrefsManager;
@@ -39,7 +39,7 @@ private:
         ResearchAttemptController& researchAttemptController;
         GameStats& gameStats;
         PrefsManager& prefsManager;
-        const MAnalytics& mAnalytics;
+        const EconomyEvents& economyEvents;
         Random& random;
     };
     Given<Needs> _needs;

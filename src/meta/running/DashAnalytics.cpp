@@ -1,6 +1,6 @@
 #include "meta/running/DashAnalytics.h"
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/MetaEvents.h"
 #include "engine/content/Services.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
@@ -20,11 +20,11 @@ static void ReportOnce(PrefsManager& prefs, std::string_view last, const EventOf
 }
 
 void DashAnalytics::OnLevelStageStarted(int runnerLevel, int stage) {
-    ReportOnce(_needs->prefsManager, PrefKeys::LastDashStageStarted, _needs->mAnalytics.OnDashStageStarted, runnerLevel,
+    ReportOnce(_needs->prefsManager, PrefKeys::LastDashStageStarted, _needs->metaEvents.OnDashStageStarted, runnerLevel,
                stage);
 }
 void DashAnalytics::OnLevelStageEnded(int runnerLevel, int stage) {
-    ReportOnce(_needs->prefsManager, PrefKeys::LastDashStageEnded, _needs->mAnalytics.OnDashStageFinished, runnerLevel,
+    ReportOnce(_needs->prefsManager, PrefKeys::LastDashStageEnded, _needs->metaEvents.OnDashStageFinished, runnerLevel,
                stage);
 }
 

@@ -2,7 +2,7 @@
 #include "engine/scene/Given.h"
 
 class Container;
-class MAnalytics;
+class MetaEvents;
 class PrefsManager;
 
 // Reports each stage of a run once, however often the player comes back to it. The boss counts as one more stage.
@@ -15,7 +15,7 @@ public:
 private:
     friend Container;
     struct Needs {
-        const MAnalytics& mAnalytics;
+        const MetaEvents& metaEvents;
         PrefsManager& prefsManager;
     };
     Given<Needs> _needs;

@@ -1,6 +1,6 @@
 #include "monetisation/ads/MAds.h"
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/AdEvents.h"
 #include "config/remote/MRemoteConfig.h"
 #include "core/script/Answers.h"
 #include "core/stats/GameStats.h"
@@ -24,8 +24,8 @@ void MAds::Initialize() {
     _lifetime.Add(service.Initialized.SubscribeOnce(
         [this] { _needs->scenes.tasks.Start("first ads", _needs->scenes.life.Token(), LazyAdsLoading()); }));
     _lifetime.Add(service.RevenuePaid.Subscribe([this](const AdInformation& ad) {
-        _needs->mAnalytics.OnAdImpression(ad);
-        _needs->mAnalytics.OnCustomAdImpression(ad);
+        _needs->adEvents.OnAdImpression(ad);
+        _needs->adEvents.OnCustomAdImpression(ad);
     }));
     const auto& noAds = _needs->mNonConsumables.GetUnit<NoAdsNonConsumable>();
     _lifetime.Add(_needs->mNonConsumables.UnitsUpdated().Subscribe([this, &noAds](bool isDone) {
@@ -41,7 +41,7 @@ void MAds::Initialize() {
 void MAds::FollowRewarded() {
     IFullScreenAds& ads = _needs->iAdService.Rewarded();
     _lifetime.Add(ads.Displayed.Subscribe([this](const AdInformation& ad) {
-        _needs->mAnalytics.ReportRewardDisplayed(ad.placement, ad.networkName, ad.networkPlacement);
+        _needs->adEvents.ReportRewardDisplayed(ad.placement, ad.networkName, ad.networkPlacement);
         if (!_needs->prefsManager.HasKey(PrefKeys::FirstRewardShown))
             _needs->prefsManager.SetInt(PrefKeys::FirstRewardShown, 1);
     }));
@@ -55,11 +55,11 @@ void MAds::FollowAppOpen() {
     IFullScreenAds& ads = _needs->iAdService.AppOpen();
     _lifetime.Add(ads.Displayed.Subscribe([this](const AdInformation&) {
         StopGame(true);
-        _needs->mAnalytics.OnInterstitialStarted(Place);
+        _needs->adEvents.OnInterstitialStarted(Place);
     }));
     _lifetime.Add(ads.Hidden.Subscribe([this](const AdInformation& ad) {
         StopGame(false);
-        _needs->mAnalytics.OnAppOpenFinished(ad);
+        _needs->adEvents.OnAppOpenFinished(ad);
     }));
     _lifetime.Add(ads.DisplayFailed.Subscribe([this](const AdInformation&) { StopGame(false); }));
 }
@@ -91,12 +91,12 @@ bool MAds::IsRewardedAdReady() const {
 
 void MAds::ShowRewardedAd(std::string place, AdViewType type, std::function<void(bool isEarned)> rewardCallback) {
     _adViewTypes[place] = type;
-    _needs->mAnalytics.OnRewardedRequested(place);
+    _needs->adEvents.OnRewardedRequested(place);
     if (!_needs->iAdService.Rewarded().IsReady() || !_needs->adsConfig.AdsEnabled)
         return rewardCallback(!_needs->adsConfig.AdsEnabled);
     _rewardedEnded = std::move(rewardCallback);
     StopGame(true);
-    _needs->mAnalytics.OnRewardedStarted(place, type, false, true);
+    _needs->adEvents.OnRewardedStarted(place, type, false, true);
     _needs->iAdService.Rewarded().Show(std::move(place));
 }
 
@@ -108,16 +108,16 @@ void MAds::PayWithTicket(const std::string& place, AdViewType type,
     const PrefsManager::Batch together(_needs->prefsManager);
     _needs->gameStats.UseTicket();
     const bool isFree = _needs->gameStats.IsLastTicketFree();
-    _needs->mAnalytics.OnRewardedStarted(place, type, true, isFree);
+    _needs->adEvents.OnRewardedStarted(place, type, true, isFree);
     ReportFinished({.placement = place}, type, true, isFree);
     rewardCallback(true);
     RegisterAdTicket();
 }
 
 void MAds::ReportFinished(const AdInformation& ad, AdViewType type, bool isTicketUsed, bool isTicketFree) {
-    _needs->mAnalytics.OnRewardedFinished(ad, type, isTicketUsed, isTicketFree);
+    _needs->adEvents.OnRewardedFinished(ad, type, isTicketUsed, isTicketFree);
     RewardFinished.Raise(isTicketUsed);
-    _needs->mAnalytics.OnRewardSeen();
+    _needs->adEvents.OnRewardSeen();
 }
 
 void MAds::RegisterAdTicket() {
@@ -140,8 +140,8 @@ void MAds::OnHidden(const AdInformation& ad) {
     StopGame(false);
     _lastRewardedShowTime = _needs->clock.Now();
     if (_rewardedEnded) { // closed too early
-        _needs->mAnalytics.OnRewardedSkipped(ad.placement, ad.networkName, ad.networkPlacement,
-                                             _adViewTypes[ad.placement], false, true);
+        _needs->adEvents.OnRewardedSkipped(ad.placement, ad.networkName, ad.networkPlacement,
+                                           _adViewTypes[ad.placement], false, true);
         Answer(false);
         RegisterAdSkip();
     }
@@ -150,7 +150,7 @@ void MAds::OnHidden(const AdInformation& ad) {
 
 void MAds::OnDisplayFailed(const AdInformation& ad) {
     StopGame(false);
-    _needs->mAnalytics.OnRewardedFailed(ad.placement);
+    _needs->adEvents.OnRewardedFailed(ad.placement);
     _needs->iAdService.Rewarded().Load();
     if (_rewardedEnded) RegisterAdSkip();
     Answer(false);

@@ -12,9 +12,9 @@
 #include "engine/scene/Given.h"
 #include "monetisation/ads/LoadedAds.h"
 
+class AdEvents;
 class AdsConfig;
 class IAdService;
-class MAnalytics;
 class MNonConsumables;
 class MRemoteConfig;
 class PrefsManager;
@@ -69,7 +69,7 @@ private:
         PrefsManager& prefsManager;
         const MRemoteConfig& mRemoteConfig;
         const MNonConsumables& mNonConsumables;
-        MAnalytics& mAnalytics;
+        AdEvents& adEvents;
     };
     Given<Needs> _needs;
     std::function<void(bool)> _rewardedEnded;       // who waits for an answer

@@ -1,6 +1,6 @@
 #include "monetisation/ads/UIRewardedButton.h"
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/AdEvents.h"
 #include "config/remote/MRemoteConfig.h"
 #include "config/remote/RemoteKeys.h"
 #include "core/audio/MAudio.h"
@@ -50,8 +50,8 @@ void UIRewardedButton::SetFree(bool free) {
 
 void UIRewardedButton::PingAdViewInteraction(bool isFree) const {
     if (!isFree && !IsFree())
-        _needs->mAnalytics.OnAdViewInteraction(_placement, _adViewType, HoldsTicket(),
-                                               _needs->gameStats.PeekLastTicketFree());
+        _needs->adEvents.OnAdViewInteraction(_placement, _adViewType, HoldsTicket(),
+                                             _needs->gameStats.PeekLastTicketFree());
 }
 
 void UIRewardedButton::SetInteractable(bool on) const {

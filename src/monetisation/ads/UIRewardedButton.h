@@ -9,6 +9,7 @@
 #include "engine/widgets/UpdatedOnSight.h"
 #include "engine/widgets/drawing/Icon.h"
 
+class AdEvents;
 class BaseUI;
 class Button;
 class FlyingWorldTicket;
@@ -17,7 +18,6 @@ class GemPromise;
 class Image;
 class Label;
 class MAds;
-class MAnalytics;
 class MAudio;
 class MNonConsumables;
 class MPool;
@@ -89,7 +89,7 @@ private:
     friend Container;
     struct Needs {
         MAds& mAds;
-        MAnalytics& mAnalytics;
+        AdEvents& adEvents;
         const GameStats& gameStats;
         const MRemoteConfig& mRemoteConfig;
         MPool& mPool;

@@ -2,7 +2,7 @@
 
 #include <spdlog/spdlog.h>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/EconomyEvents.h"
 #include "engine/content/Services.h"
 #include "monetisation/gemoffers/AllProfitMultiplierReward.h"
 #include "monetisation/gemoffers/ShopGemOffer.h"
@@ -20,6 +20,6 @@ void RewardsMediator::AddOffer(float multiplier, const RewardGrant& grant) const
     if (!offer) return spdlog::error("No offer multiplies income by {}: nothing is given", multiplier);
     _needs->shopOfferController.AddReward(*offer);
     static constexpr const char* Kind = "all_profit_multiplier";
-    _needs->mAnalytics.OnReward(grant.source, grant.sourceType.empty() ? grant.source : grant.sourceType, Kind, 1, Kind,
-                                grant.challengeNumber);
+    _needs->economyEvents.OnReward(grant.source, grant.sourceType.empty() ? grant.source : grant.sourceType, Kind, 1,
+                                   Kind, grant.challengeNumber);
 }

@@ -2,8 +2,8 @@
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Container.h"
 
+class EconomyEvents;
 class GemOffersConfig;
-class MAnalytics;
 class ShopOfferController;
 struct RewardEvents;
 struct RewardGrant;
@@ -21,7 +21,7 @@ private:
     struct Needs {
         ShopOfferController& shopOfferController;
         const GemOffersConfig& gemOffersConfig;
-        MAnalytics& mAnalytics;
+        EconomyEvents& economyEvents;
     };
     Given<Needs> _needs;
     Subscriptions _lifetime;

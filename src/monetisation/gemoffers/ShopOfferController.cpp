@@ -5,7 +5,7 @@
 
 #include <algorithm>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/EconomyEvents.h"
 #include "core/stats/GameStats.h"
 #include "economy/income/MIncome.h"
 #include "engine/content/Services.h"
@@ -71,8 +71,8 @@ void ShopOfferController::AddOffer(const ShopGemOffer& offer) {
         _needs->gameStats.RegisterHardTransaction(-offer.Price);
         Start(offer);
     }
-    _needs->mAnalytics.OnGemsPayment("shop", offer.Price, "stations_profit",
-                                     fmt::format("stations_profit_x{}", offer.Multiplier), 0);
+    _needs->economyEvents.OnGemsPayment("shop", offer.Price, "stations_profit",
+                                        fmt::format("stations_profit_x{}", offer.Multiplier), 0);
 }
 
 void ShopOfferController::AddReward(const ShopGemOffer& offer) {

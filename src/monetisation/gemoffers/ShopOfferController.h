@@ -8,9 +8,9 @@
 #include "engine/frame/Task.h"
 #include "engine/scene/Container.h"
 
+class EconomyEvents;
 class GameStats;
 class GemOffersConfig;
-class MAnalytics;
 class MGame;
 class MIncome;
 class PrefsManager;
@@ -55,7 +55,7 @@ private:
 
     friend Container;
     struct Needs {
-        MAnalytics& mAnalytics;
+        EconomyEvents& economyEvents;
         MIncome& mIncome;
         MIncomeBoostSources& mIncomeBoostSources;
         GameStats& gameStats;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/AdEvents.h"
 #include "config/LevelConfig.h"
 #include "config/remote/MRemoteConfig.h"
 #include "config/remote/RemoteKeys.h"
@@ -207,6 +207,6 @@ void SInvestor::OnAdWatched(const Object* from) {
     else
         MoneyReward(_offer.money).Give(_needs->rewardEvents, from, {});
     const int viewed = _needs->investorRewardCalculator.RegisterView();
-    _needs->mAnalytics.OnInvestorRewardSeen();
+    _needs->adEvents.OnInvestorRewardSeen();
     _needs->mUI.GetWindow<InvestorPopup>().UpdateProgress(viewed);
 }

@@ -9,10 +9,10 @@
 #include "monetisation/investor/InvestorOffer.h"
 #include "ui/queue/LockableEntityMediator.h"
 
+class AdEvents;
 class GameStats;
 class InvestorRewardCalculator;
 class LevelConfig;
-class MAnalytics;
 class MAudio;
 class MNonConsumables;
 class MPool;
@@ -73,7 +73,7 @@ private:
         MUI& mUI;
         MPool& mPool;
         MAudio& mAudio;
-        MAnalytics& mAnalytics;
+        AdEvents& adEvents;
         Templates& templates;
         Tweens& tweens;
         Random& random;

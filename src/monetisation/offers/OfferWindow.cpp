@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/PurchaseEvents.h"
 #include "engine/content/ContentCheck.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/WidgetMotion.h"
@@ -37,7 +37,7 @@ void OfferWindow::OnOpened() {
     _isFinished = false;
     _contents->Show(_buyButton->Rewards());
     _openedDisposable.Add(_buyButton->Purchased.SubscribeOnce([this] { OnPurchased(); }));
-    _needs->mAnalytics.OnIAPInteraction("main_screen", "Popup", ProductID());
+    _needs->purchaseEvents.OnIAPInteraction("main_screen", "Popup", ProductID());
 }
 
 void OfferWindow::OnPurchased() {

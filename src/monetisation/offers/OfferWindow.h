@@ -8,6 +8,7 @@
 #include "ui/base/Window.h"
 
 class ContentCheck;
+class PurchaseEvents;
 class QueuedEventsController;
 
 // A sale: something for money. What one gets and what it costs is there at once, and a tap closes it at any time.
@@ -42,7 +43,7 @@ private:
 
     friend Container;
     struct Needs {
-        MAnalytics& mAnalytics;
+        PurchaseEvents& purchaseEvents;
         const QueuedEventsController& queuedEventsController;
     };
     Given<Needs> _needs;

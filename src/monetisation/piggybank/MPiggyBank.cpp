@@ -23,7 +23,7 @@ void MPiggyBank::Construct(Purchases& purchases) {
     Configure();
     _timer =
         std::make_unique<PiggyBankTimer>(_needs->mGame, _needs->clock, _needs->prefsManager, _config, _eventEndChecker);
-    _progress = std::make_unique<PiggyBankProgress>(*_timer, _config, _needs->prefsManager, _needs->mAnalytics);
+    _progress = std::make_unique<PiggyBankProgress>(*_timer, _config, _needs->prefsManager, _needs->liveEvents);
     _lifetimeDisposable.Add(_timer->StatePassedOffline.Subscribe([this](PiggyBankState state) {
         if (state != PiggyBankState::Inactive) OnStatePassedOffline();
     }));

@@ -8,6 +8,7 @@
 
 class Clock;
 class GameStats;
+class LiveEvents;
 class MLevelUpgrades;
 class MRemoteConfig;
 class OrderPromises;
@@ -50,7 +51,7 @@ private:
         const MRemoteConfig& mRemoteConfig;
         PrefsManager& prefsManager;
         const Clock& clock;
-        MAnalytics& mAnalytics;
+        LiveEvents& liveEvents;
         MLevelUpgrades& mLevelUpgrades;
         RewardEvents& rewardEvents;
         OrderPromises& orderPromises;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/LiveEvents.h"
 #include "monetisation/piggybank/PiggyBankTimer.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
@@ -99,7 +99,7 @@ bool PiggyBankProgress::AddCurrencyToSaved(int amount) {
     const int collected = std::min(wanted, CurrentCapacity());
     CurrentCollectedAmount.Set(collected);
     Save();
-    _mAnalytics.OnPiggyBankProgress(boost::describe::enum_to_string(_timer.CurrentState().Get(), ""),
+    _liveEvents.OnPiggyBankProgress(boost::describe::enum_to_string(_timer.CurrentState().Get(), ""),
                                     GetStageNumber(collected), collected);
     _prefs.SetInt(LastCollectedKey, collected);
     Show();

@@ -4,7 +4,7 @@
 #include "engine/reactive/Reactive.h"
 #include "monetisation/piggybank/PiggyBankConfig.h"
 
-class MAnalytics;
+class LiveEvents;
 class PiggyBankTimer;
 class PrefsManager;
 struct OrderedPiggyBank;
@@ -16,8 +16,8 @@ public:
     Reactive<bool> CanPurchase, IsFull;
 
     PiggyBankProgress(const PiggyBankTimer& timer, const PiggyBankSerializableConfig& config, PrefsManager& prefs,
-                      MAnalytics& analytics)
-        : _timer(timer), _config(config), _prefs(prefs), _mAnalytics(analytics) {}
+                      LiveEvents& liveEvents)
+        : _timer(timer), _config(config), _prefs(prefs), _liveEvents(liveEvents) {}
     void Identify(); // the one that is there, before its time may end
     void OnAwake();
 
@@ -45,7 +45,7 @@ private:
     const PiggyBankTimer& _timer;
     const PiggyBankSerializableConfig& _config;
     PrefsManager& _prefs;
-    MAnalytics& _mAnalytics;
+    LiveEvents& _liveEvents;
     Reactive<bool> _isAvailable;
     bool _hasRecord = false, _isPurchased = false;
     std::string _id; // of the one that is there, unlike that of any other, also on other devices

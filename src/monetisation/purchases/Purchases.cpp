@@ -6,7 +6,7 @@
 #include <array>
 #include <boost/describe/enum_to_string.hpp>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/PurchaseEvents.h"
 #include "core/scenes/MSceneLoader.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
@@ -113,7 +113,7 @@ void Purchases::Give(const StoreProduct& product, const OrderPromise& promise) {
 }
 
 void Purchases::Report(const StoreProduct& product, const OrderPromise& promise) const {
-    _needs->mAnalytics.OnIAPPayment(product.type, product.id, product.transactionId,
-                                    fmt::format("{}.{:02}", product.price / 100, product.price % 100), product.currency,
-                                    promise.Label, promise.Source);
+    _needs->purchaseEvents.OnIAPPayment(product.type, product.id, product.transactionId,
+                                        fmt::format("{}.{:02}", product.price / 100, product.price % 100),
+                                        product.currency, promise.Label, promise.Source);
 }

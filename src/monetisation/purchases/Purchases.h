@@ -11,7 +11,6 @@
 
 class BaseUI;
 class GemPromise;
-class MAnalytics;
 class MGame;
 class MIAPManager;
 class MNonConsumables;
@@ -20,6 +19,7 @@ class Object;
 class OrderPromises;
 class PrefsManager;
 class ProductCatalogue;
+class PurchaseEvents;
 class Scene;
 class UnsentPurchases;
 struct OrderPromise;
@@ -69,7 +69,7 @@ private:
         const MNonConsumables& mNonConsumables;
         PrefsManager& prefsManager;
         RewardEvents& rewardEvents;
-        MAnalytics& mAnalytics;
+        PurchaseEvents& purchaseEvents;
         const BaseUI& baseUI;
         GemPromise& gemPromise;
         OrderPromises& orderPromises;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/PurchaseEvents.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
@@ -64,8 +64,8 @@ bool ScriptedIapButton::IsPartlyOrdered() const {
 
 void ScriptedIapButton::TryToPurchase() {
     if (!CanBuy() || _isLocked) return;
-    if (_sendClick) _needs->mAnalytics.OnIAPInteraction(GetIAPSource(), "Click", _productID);
-    _needs->mAnalytics.OnIAPInteraction(GetIAPSource(), "Buy", _productID);
+    if (_sendClick) _needs->purchaseEvents.OnIAPInteraction(GetIAPSource(), "Click", _productID);
+    _needs->purchaseEvents.OnIAPInteraction(GetIAPSource(), "Buy", _productID);
 
     _buying.Clear();
     const auto ends = [this, id = _productID](const StoreProduct& failed) {

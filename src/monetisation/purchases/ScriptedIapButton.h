@@ -11,8 +11,8 @@
 
 class IAPBlockerPopup;
 class IProductCatalogue;
-class MAnalytics;
 class MIAPManager;
+class PurchaseEvents;
 class Purchases;
 
 // Makes the button beside it buy a product of the store. Grey until the price is known, and while something that holds
@@ -51,7 +51,7 @@ private:
         const IProductCatalogue& iProductCatalogue;
         Purchases& purchases;
         IAPBlockerPopup& iapBlockerPopup;
-        MAnalytics& mAnalytics;
+        PurchaseEvents& purchaseEvents;
     };
     Given<Needs> _needs;
     bool _isLocked = false, _wasPartlyOrdered = false;

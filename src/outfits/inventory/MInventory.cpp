@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/OutfitEvents.h"
 #include "engine/content/Services.h"
 #include "outfits/inventory/OutfitOffer.h"
 #include "outfits/inventory/SavedOutfits.h"
@@ -281,10 +281,10 @@ void MInventory::ReportPutOn(const OutfitItem& item) const {
     Report("put_on", item);
     const auto isOfSet = [&item](const Item& worn) { return worn->Set() == item.Set(); };
     if (std::ranges::count_if(WornItems(), isOfSet) == 3)
-        _needs->mAnalytics.OnSetInteraction("worn", NameOf(item.Set()));
+        _needs->outfitEvents.OnSetInteraction("worn", NameOf(item.Set()));
 }
 
 void MInventory::Report(std::string_view interactionType, const OutfitItem& item) const {
-    _needs->mAnalytics.OnClothInteraction(interactionType, item.SetPartID(), NameOf(item.Rarity()),
-                                          item.Data.Level.Get());
+    _needs->outfitEvents.OnClothInteraction(interactionType, item.SetPartID(), NameOf(item.Rarity()),
+                                            item.Data.Level.Get());
 }

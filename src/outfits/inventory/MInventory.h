@@ -10,7 +10,7 @@
 #include "outfits/items/OutfitItem.h"
 
 class CloudBootstrapPart;
-class MAnalytics;
+class OutfitEvents;
 class OutfitsConfig;
 class PrefsManager;
 class Random;
@@ -88,7 +88,7 @@ private:
     struct Needs {
         const OutfitsConfig& outfitsConfig;
         PrefsManager& prefsManager;
-        MAnalytics& mAnalytics;
+        OutfitEvents& outfitEvents;
         Random& random;
     };
     Given<Needs> _needs;

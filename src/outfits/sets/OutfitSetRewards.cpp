@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/OutfitEvents.h"
 #include "engine/content/Services.h"
 #include "outfits/inventory/MInventory.h"
 #include "outfits/items/OutfitsConfig.h"
@@ -35,7 +35,7 @@ void OutfitSetRewards::Claim(OutfitSet set, const Object* from) {
     _needs->mInventory.GrantedSets.Add(set);
     const OutfitRarity rarity = _needs->outfitsConfig.GetItem(set, OutfitBodyPart::Head).Rarity;
     _needs->outfitsConfig.GetSetReward(rarity).Give(_needs->rewardEvents, from, {});
-    _needs->mAnalytics.OnSetInteraction("collected", boost::describe::enum_to_string(set, ""));
+    _needs->outfitEvents.OnSetInteraction("collected", boost::describe::enum_to_string(set, ""));
     OutfitSetRewardClaimed.Raise();
 }
 

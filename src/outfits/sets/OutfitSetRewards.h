@@ -3,9 +3,9 @@
 #include "engine/scene/Given.h"
 #include "outfits/items/OutfitSet.h"
 
-class MAnalytics;
 class MInventory;
 class Object;
+class OutfitEvents;
 class OutfitsConfig;
 class PrefsManager;
 struct RewardEvents;
@@ -28,7 +28,7 @@ private:
     struct Needs {
         MInventory& mInventory;
         const OutfitsConfig& outfitsConfig;
-        MAnalytics& mAnalytics;
+        OutfitEvents& outfitEvents;
         PrefsManager& prefsManager;
         RewardEvents& rewardEvents;
     };

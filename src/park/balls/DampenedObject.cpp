@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/WindowEvents.h"
 #include "core/pool/MPool.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
@@ -39,7 +39,7 @@ void DampenedObject::BeginToBob() {
 
 void DampenedObject::OnPointerDown() {
     const int total = _needs->prefsManager.GetInt(PrefKeys::BallsTotalTaps) + 1;
-    _needs->mAnalytics.OnBallTapped(total);
+    _needs->windowEvents.OnBallTapped(total);
     _needs->prefsManager.SetInt(PrefKeys::BallsTotalTaps, total);
 }
 

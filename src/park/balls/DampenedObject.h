@@ -5,11 +5,11 @@
 #include "view/tapping/IMouseClickable.h"
 
 class Clock;
-class MAnalytics;
 class MovableObject;
 class MPool;
 class PrefsManager;
 class Random;
+class WindowEvents;
 
 // A toy that floats: it dips and tilts under the finger, swings back when that is gone, makes a wave and bobs on.
 class DampenedObject : public Component, public IMouseClickable {
@@ -53,7 +53,7 @@ private:
     friend Container;
     struct Needs {
         MPool& mPool;
-        MAnalytics& mAnalytics;
+        WindowEvents& windowEvents;
         PrefsManager& prefsManager;
         const Clock& clock;
         Random& random;

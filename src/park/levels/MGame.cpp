@@ -2,7 +2,7 @@
 
 #include <spdlog/spdlog.h>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/ProgressEvents.h"
 #include "config/LevelConfig.h"
 #include "core/audio/MBackMusic.h"
 #include "core/scenes/MPrefabLoader.h"
@@ -77,8 +77,8 @@ void MGame::CacheFirstSession() {
     const PrefsManager::Batch together(_needs->prefsManager);
     if (!_needs->prefsManager.HasKey(PrefKeys::FirstSession)) {
         In().tasks.Start("start money", _needs->parkSession.Token(), AddStartMoney());
-        _needs->mAnalytics.OnLevelStart(_needs->gameStats.LevelNumber());
-        _needs->mAnalytics.OnZoneUnlocked(0);
+        _needs->progressEvents.OnLevelStart(_needs->gameStats.LevelNumber());
+        _needs->progressEvents.OnZoneUnlocked(0);
     }
     KeepFirstStart(_needs->prefsManager, _needs->clock);
 }

@@ -1,6 +1,6 @@
 #include "progression/map/MapController.h"
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/ProgressEvents.h"
 #include "config/GameConfig.h"
 #include "config/remote/MRemoteConfig.h"
 #include "config/remote/RemoteKeys.h"
@@ -158,7 +158,7 @@ void MapController::SaveLevelUp() {
     if (_needs->gameConfig.IsLastUniqueLevel(park))
         _needs->mapLeaderboardController.RegisterPlayerLoop(_needs->mapCyclePlaytimeCalculator.TimeOnCycle());
     _needs->mVibration.PlayVibro(VibroEvent::GameScreenButton, true);
-    _needs->mAnalytics.OnLevelFinish(park);
+    _needs->progressEvents.OnLevelFinish(park);
     if (park == 0) FirstLevelUp.Raise();
     stats.SetLevelNumber(park + 1);
     _needs->prefsManager.DeleteKey(PrefKeys::FirstSession); // the next park begins with its own money

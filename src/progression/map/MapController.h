@@ -6,7 +6,6 @@
 #include "ui/queue/IQueuedEvent.h"
 
 class LevelConfig;
-class MAnalytics;
 class MapLeaderboardController;
 class MGame;
 class MInterstitials;
@@ -16,6 +15,7 @@ class MRemoteConfig;
 class MSceneLoader;
 class MUI;
 class MVibration;
+class ProgressEvents;
 class QueuedEventsController;
 
 // Prestige, the road to the next park: when the player may take it, the windows that lead there, and the step.
@@ -59,7 +59,7 @@ private:
         const MRemoteConfig& mRemoteConfig;
         MUI& mUI;
         MVibration& mVibration;
-        MAnalytics& mAnalytics;
+        ProgressEvents& progressEvents;
         MSceneLoader& mSceneLoader;
         MInterstitials& mInterstitials;
         QueuedEventsController& queuedEventsController;

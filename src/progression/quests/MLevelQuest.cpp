@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/ProgressEvents.h"
 #include "config/GameConfig.h"
 #include "config/remote/MRemoteConfig.h"
 #include "config/remote/RemoteKeys.h"
@@ -102,8 +102,8 @@ void MLevelQuest::StartShownQuests() {
 
 void MLevelQuest::Report(const char* action, const Quest& quest) const {
     const auto place = std::ranges::find(CurrentQuests(), &quest, [](const auto& it) { return it.get(); });
-    _needs->mAnalytics.OnLevelQuestInteraction(action, quest.AnalyticsName(),
-                                               static_cast<int>(place - CurrentQuests().begin()) + 1);
+    _needs->progressEvents.OnLevelQuestInteraction(action, quest.AnalyticsName(),
+                                                   static_cast<int>(place - CurrentQuests().begin()) + 1);
 }
 
 // In one write: killed at any moment, the player has the reward or can still take it.

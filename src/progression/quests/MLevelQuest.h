@@ -11,9 +11,9 @@ class GameConfig;
 class GameStats;
 class LevelConfig;
 class LevelQuestReward;
-class MAnalytics;
 class MGame;
 class MRemoteConfig;
+class ProgressEvents;
 class Templates;
 struct RewardEvents;
 
@@ -58,7 +58,7 @@ private:
         const MRemoteConfig& mRemoteConfig;
         PrefsManager& prefsManager;
         RewardEvents& rewardEvents;
-        MAnalytics& mAnalytics;
+        ProgressEvents& progressEvents;
         Templates& templates;
     };
     Given<Needs> _needs;

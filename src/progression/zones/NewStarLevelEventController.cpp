@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/ProgressEvents.h"
 #include "core/stats/AdditionalLevelKey.h"
 #include "core/stats/LevelStats.h"
 #include "engine/content/Services.h"
@@ -75,7 +75,7 @@ void NewStarLevelEventController::OfferNext() {
 Task<> NewStarLevelEventController::OnStarsLevelUpdated(int level) {
     co_await Frames{ZoneUnlockEventFrameDelay};
     OfferNext();
-    _needs->mAnalytics.OnZoneUnlocked(level);
+    _needs->progressEvents.OnZoneUnlocked(level);
 }
 
 ZoneUnlockedScreenData NewStarLevelEventController::GetZoneScreenData(int level) const {

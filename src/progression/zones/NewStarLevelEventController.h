@@ -4,11 +4,11 @@
 #include "progression/zones/ZoneUnlockedScreen.h"
 #include "ui/queue/IQueuedEvent.h"
 
-class MAnalytics;
 class MCamera;
 class MGame;
 class MInterstitials;
 class MUI;
+class ProgressEvents;
 class QueuedEventsController;
 class Scene;
 class Tweens;
@@ -42,7 +42,7 @@ private:
         MUI& mUI;
         MGame& mGame;
         MInterstitials& mInterstitials;
-        MAnalytics& mAnalytics;
+        ProgressEvents& progressEvents;
         QueuedEventsController& queuedEventsController;
         MCamera& mCamera;
         const LevelStats& levelStats;

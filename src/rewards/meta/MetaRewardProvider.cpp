@@ -1,6 +1,6 @@
 #include "rewards/meta/MetaRewardProvider.h"
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/EconomyEvents.h"
 #include "core/stats/GameStats.h"
 #include "engine/content/Services.h"
 #include "rewards/meta/MetaRewards.h"
@@ -8,8 +8,8 @@
 static const ServiceKind<MetaRewardProvider> metaRewardProviderKind;
 
 MetaRewardProvider::MetaRewardProvider(const Scene& scene, const RewardEvents& rewardEvents, GameStats& gameStats,
-                                       const MAnalytics& mAnalytics)
-    : _rewardEvents(rewardEvents), _gameStats(gameStats), _mAnalytics(mAnalytics) {
+                                       const EconomyEvents& economyEvents)
+    : _rewardEvents(rewardEvents), _gameStats(gameStats), _economyEvents(economyEvents) {
     ReceiveIn(scene, rewardEvents);
 }
 
@@ -26,6 +26,6 @@ void MetaRewardProvider::Subscribe() {
 
 void MetaRewardProvider::AddInvestCoins(const RewardGrant& grant) const {
     _gameStats.InvestCoins.Set(_gameStats.InvestCoins.Get() + grant.amount);
-    _mAnalytics.OnReward(grant.source, grant.sourceType.empty() ? grant.source : grant.sourceType, "investCoins",
-                         WholeReward::Whole(grant.amount), "investCoins", grant.challengeNumber);
+    _economyEvents.OnReward(grant.source, grant.sourceType.empty() ? grant.source : grant.sourceType, "investCoins",
+                            WholeReward::Whole(grant.amount), "investCoins", grant.challengeNumber);
 }

@@ -3,8 +3,8 @@
 #include "rewards/IRewardProvider.h"
 #include "rewards/RewardEvents.h"
 
+class EconomyEvents;
 class GameStats;
-class MAnalytics;
 class Scene;
 
 // Credits InvestCoins and books.
@@ -13,7 +13,7 @@ public:
     static constexpr bool IsPerScene = true;
 
     MetaRewardProvider(const Scene& scene, const RewardEvents& rewardEvents, GameStats& gameStats,
-                       const MAnalytics& mAnalytics);
+                       const EconomyEvents& economyEvents);
 
     void ForceClear() override { Unsubscribe(); }
     void Subscribe() override;
@@ -24,6 +24,6 @@ private:
 
     const RewardEvents& _rewardEvents;
     GameStats& _gameStats;
-    const MAnalytics& _mAnalytics;
+    const EconomyEvents& _economyEvents;
     Subscriptions _subscriptions;
 };

@@ -4,7 +4,7 @@
 
 #include <variant>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/EconomyEvents.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
 #include "outfits/inventory/MInventory.h"
@@ -58,8 +58,8 @@ void OutfitRewardProvider::Unsubscribe() {
 }
 
 void OutfitRewardProvider::Report(const OutfitItem& item, const OutfitGrant& grant) const {
-    _needs->mAnalytics.OnReward(grant.source, grant.sourceType.empty() ? grant.source : grant.sourceType, "clothes",
-                                grant.amount, item.SetPartID(), -1);
+    _needs->economyEvents.OnReward(grant.source, grant.sourceType.empty() ? grant.source : grant.sourceType, "clothes",
+                                   grant.amount, item.SetPartID(), -1);
 }
 
 std::shared_ptr<OutfitItem> OutfitRewardProvider::ProvideOutfitImmediate(const OutfitGrant& grant) const {

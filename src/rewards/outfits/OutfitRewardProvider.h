@@ -7,8 +7,8 @@
 #include "ui/queue/IQueuedEvent.h"
 
 class BaseUI;
+class EconomyEvents;
 class LootStage;
-class MAnalytics;
 class MInventory;
 class OutfitsConfig;
 class QueuedEventsController;
@@ -42,7 +42,7 @@ private:
         Scene& scene;
         MInventory& mInventory;
         const OutfitsConfig& outfitsConfig;
-        MAnalytics& mAnalytics;
+        EconomyEvents& economyEvents;
         BaseUI& baseUI;
         LootStage& lootStage;
         QueuedEventsController& queuedEventsController;

@@ -6,7 +6,7 @@
 #include <numeric>
 #include <sstream>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/EconomyEvents.h"
 #include "config/remote/MRemoteConfig.h"
 #include "core/texts/Texts.h"
 #include "engine/content/Services.h"
@@ -159,7 +159,7 @@ void TravelBox::GiveBox() {
 
 void TravelBox::OpenBox() {
     if (_keptBox) _needs->lootBoxInventory.GiveUpKept(*std::exchange(_keptBox, {})); // this one takes its place
-    _needs->mAnalytics.OnLootBoxInteraction("get", "travel", "travel_box");
+    _needs->economyEvents.OnLootBoxInteraction("get", "travel", "travel_box");
     _openedLootBox = true;
     _needs->lootBoxProvider.OpenNew({&LootBoxData(), LootBoxSource::travel_box}, 1);
 }

@@ -9,9 +9,9 @@
 #include "rewards/boxes/LootBoxInventory.h"
 
 class BaseUI;
+class EconomyEvents;
 class LootBoxConfig;
 class LootBoxProvider;
-class MAnalytics;
 class MRemoteConfig;
 class Texts;
 
@@ -83,7 +83,7 @@ private:
         const LootBoxConfig& lootBoxConfig;
         LootBoxInventory& lootBoxInventory;
         LootBoxProvider& lootBoxProvider;
-        MAnalytics& mAnalytics;
+        EconomyEvents& economyEvents;
     };
     Given<Needs> _needs;
     std::vector<const ::LootBoxData*> _boxes;

@@ -2,7 +2,7 @@
 
 #include <spdlog/spdlog.h>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/WindowEvents.h"
 #include "config/remote/MRemoteConfig.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Scenes.h"
@@ -55,7 +55,7 @@ void CloudBootstrapPart::LogIn(std::string_view source) {
     _login.Add(StateChanged.Subscribe([this, from = std::string(source)](bool isLoggedIn) {
         if (!isLoggedIn) return;
         _login.Clear();
-        _needs->mAnalytics.OnCloudInteraction("success", from, "platform");
+        _needs->windowEvents.OnCloudInteraction("success", from, "platform");
     }));
     _needs->iCloudPlatformImplementation.LogIn();
 }
@@ -64,7 +64,7 @@ void CloudBootstrapPart::LogIn(std::string_view source) {
 void CloudBootstrapPart::LogOut() {
     if (!IsOffered()) return;
     _login.Clear();
-    _needs->mAnalytics.OnCloudInteraction("logout", "settings", "null");
+    _needs->windowEvents.OnCloudInteraction("logout", "settings", "null");
     _needs->saveStore.Set(PrefKeys::IsAuthorized, LoggedOut);
     WritingEnabled = false;
     StateChanged.Raise(false);

@@ -9,11 +9,11 @@
 #include "platform/cloud/CloudRecord.h"
 
 class ICloudPlatformImplementation;
-class MAnalytics;
 class MRemoteConfig;
 class PrefsManager;
 class SaveStore;
 class Scenes;
+class WindowEvents;
 
 // The player's login to the copy of the game in the cloud, and the way there. While "use_cloud" is off it does nothing.
 class CloudBootstrapPart {
@@ -54,7 +54,7 @@ private:
     struct Needs {
         ICloudPlatformImplementation& iCloudPlatformImplementation;
         const MRemoteConfig& mRemoteConfig;
-        MAnalytics& mAnalytics;
+        WindowEvents& windowEvents;
         SaveStore& saveStore; // the login belongs to the device and never travels
         const PrefsManager& prefsManager;
     };

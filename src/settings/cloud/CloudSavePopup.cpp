@@ -1,6 +1,6 @@
 #include "settings/cloud/CloudSavePopup.h"
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/WindowEvents.h"
 #include "core/systems/ParkSession.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
@@ -31,7 +31,7 @@ bool CloudSavePopup::IsRewarded() const { return _needs->prefsManager.GetInt(Clo
 void CloudSavePopup::LogIn() {
     _gemTimes = _needs->gemPromise.Times().Get();
     if (!IsRewarded() && !std::exchange(_subbed, true)) RewardFirstLogin();
-    _needs->mAnalytics.OnCloudInteraction("click", "main", "platform");
+    _needs->windowEvents.OnCloudInteraction("click", "main", "platform");
     _needs->cloudBootstrapPart.LogIn("main");
     Close();
 }

@@ -7,6 +7,7 @@ class CloudBootstrapPart;
 class GemPromise;
 class ParkSession;
 class PrefsManager;
+class WindowEvents;
 struct RewardEvents;
 
 // Leads to the login. The first one that succeeds from here pays some gems.
@@ -33,7 +34,7 @@ private:
     friend Container;
     struct Needs {
         CloudBootstrapPart& cloudBootstrapPart;
-        MAnalytics& mAnalytics;
+        WindowEvents& windowEvents;
         ParkSession& parkSession;
         PrefsManager& prefsManager;
         RewardEvents& rewardEvents;

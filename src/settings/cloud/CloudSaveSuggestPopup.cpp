@@ -1,6 +1,6 @@
 #include "settings/cloud/CloudSaveSuggestPopup.h"
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/WindowEvents.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "settings/cloud/CloudSavePopup.h"
@@ -11,7 +11,7 @@ static const ContentKind<CloudSaveSuggestPopup> cloudSaveSuggestPopupKind;
 void CloudSaveSuggestPopup::OnOpened() {
     Window::OnOpened();
     _openedDisposable.Add(_confirmButton->Clicked.Subscribe([this] { OpenCloudPopup(); }));
-    _needs->mAnalytics.OnCloudInteraction("show", "main", "null");
+    _needs->windowEvents.OnCloudInteraction("show", "main", "null");
 }
 
 void CloudSaveSuggestPopup::CloseByButton() {

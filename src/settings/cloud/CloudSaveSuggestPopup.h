@@ -3,6 +3,7 @@
 
 class Button;
 class MUI;
+class WindowEvents;
 
 // Asks whoever isn't logged in whether the game shall be kept in the cloud.
 class CloudSaveSuggestPopup : public Window {
@@ -23,7 +24,7 @@ private:
 
     friend Container;
     struct Needs {
-        MAnalytics& mAnalytics;
+        WindowEvents& windowEvents;
         MUI& mUI;
     };
     Given<Needs> _needs;

@@ -1,6 +1,6 @@
 #include "settings/cloud/CloudSaveUIElement.h"
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/WindowEvents.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
@@ -29,5 +29,5 @@ void CloudSaveUIElement::LogIn() {
         if (!isLoggedIn && IsActive()) SayOver(*Owner().Find<Rect>(), _needs->texts.Get("CloudNotReached"));
     });
     _needs->cloudBootstrapPart.LogIn("settings");
-    _needs->mAnalytics.OnCloudInteraction("click", "settings", "platform");
+    _needs->windowEvents.OnCloudInteraction("click", "settings", "platform");
 }

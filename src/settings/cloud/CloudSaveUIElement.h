@@ -8,8 +8,8 @@
 
 class Button;
 class CloudBootstrapPart;
-class MAnalytics;
 class Texts;
+class WindowEvents;
 
 // Shows in the settings whether the game is kept in the cloud, and changes it. Hidden where there is none.
 class CloudSaveUIElement : public Component {
@@ -27,7 +27,7 @@ private:
     friend Container;
     struct Needs {
         CloudBootstrapPart& cloudBootstrapPart;
-        MAnalytics& mAnalytics;
+        WindowEvents& windowEvents;
         Texts& texts;
     };
     Given<Needs> _needs;

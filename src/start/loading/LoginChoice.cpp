@@ -1,6 +1,6 @@
 #include "start/loading/LoginChoice.h"
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/WindowEvents.h"
 #include "engine/content/Services.h"
 #include "engine/widgets/Button.h"
 #include "platform/device/IsIos.h"
@@ -24,7 +24,7 @@ Task<> LoginChoice::Make() {
 }
 
 void LoginChoice::ShowButtons() {
-    _needs->mAnalytics.OnCloudInteraction("show", Source, "null");
+    _needs->windowEvents.OnCloudInteraction("show", Source, "null");
     _needs->loadingScreen._progressBar->SetActive(false);
     _needs->loadingScreen._logButtonOptions->SetActive(true);
     _needs->loadingScreen._iosButton->Owner().SetActive(IsIos);
@@ -42,7 +42,7 @@ void LoginChoice::Login() {
 }
 
 void LoginChoice::Choose(int authorized, const char* loginType) {
-    _needs->mAnalytics.OnCloudInteraction("click", Source, loginType);
+    _needs->windowEvents.OnCloudInteraction("click", Source, loginType);
     _needs->prefsManager.SetInt(PrefKeys::IsAuthorized, authorized);
     _buttons.Clear();
     _needs->loadingScreen._logButtonOptions->SetActive(false);

@@ -5,8 +5,8 @@
 
 class CloudBootstrapPart;
 class LoadingScreen;
-class MAnalytics;
 class PrefsManager;
+class WindowEvents;
 
 // Lets the player choose, once, whether the game is kept in the cloud too. Without a cloud everybody is a guest.
 class LoginChoice {
@@ -22,7 +22,7 @@ private:
     friend Container;
     struct Needs {
         LoadingScreen& loadingScreen;
-        MAnalytics& mAnalytics;
+        WindowEvents& windowEvents;
         PrefsManager& prefsManager;
         CloudBootstrapPart& cloudBootstrapPart;
     };

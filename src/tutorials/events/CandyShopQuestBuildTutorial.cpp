@@ -1,6 +1,6 @@
 #include "tutorials/events/CandyShopQuestBuildTutorial.h"
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/CandyShopEvents.h"
 #include "candyshop/machine/visit/CandyMachineGameCycle.h"
 #include "candyshop/window/CandyShopEventPopup.h"
 #include "candyshop/window/CandyShopUIMediator.h"
@@ -44,7 +44,7 @@ void CandyShopQuestBuildTutorial::Subscribe() {
 }
 
 void CandyShopQuestBuildTutorial::StartTutorial() {
-    _needs->mAnalytics.OnCandyTutorialStep("quests_tutorial", 2);
+    _needs->candyShopEvents.OnCandyTutorialStep("quests_tutorial", 2);
     _needs->prefsManager.SetInt(PrefKeys::CandyShopQuestTutorialShown, 1);
     auto& dialogue = _needs->mUI.GetWindow<PlayerDialogueScreen>();
     dialogue.Initialize({.texts = {_needs->texts.Get("candy_quest_tutorial_0")}, .appearDelay = 0.4f});

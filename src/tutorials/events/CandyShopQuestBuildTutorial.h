@@ -4,8 +4,8 @@
 
 class CandyMachineGameCycle;
 class CandyShopEventPopup;
+class CandyShopEvents;
 class CandyShopUIMediator;
-class MAnalytics;
 class MGame;
 class MUI;
 class PrefsManager;
@@ -35,7 +35,7 @@ private:
         const MUI& mUI;
         const CandyShopUIMediator& candyShopUIMediator;
         CandyMachineGameCycle& candyMachineGameCycle;
-        MAnalytics& mAnalytics;
+        CandyShopEvents& candyShopEvents;
         PrefsManager& prefsManager;
         Texts& texts;
         const MGame& mGame;

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/ProgressEvents.h"
 #include "config/LevelConfig.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
@@ -82,7 +82,7 @@ void CoreTutorialStepsLogger::Wake() {
     const SInvestorIcon& investor = *Owner().Find<SInvestorIcon>();
     On(TutorialKey::InvestorAppeared, investor.InvestorAppeared);
     On(TutorialKey::InvestorClicked, investor.InvestorClicked);
-    _lifetime.Add(investor.InvestorClicked.SubscribeOnce([this] { _needs->mAnalytics.LogTutorialCompletion(); }));
+    _lifetime.Add(investor.InvestorClicked.SubscribeOnce([this] { _needs->progressEvents.LogTutorialCompletion(); }));
     Container& scene = In().container;
     if (scene.Has<IncomeBoosterTutorial>())
         On(TutorialKey::FreeBoost, scene.Get<IncomeBoosterTutorial>().FreeBoosterGained);

@@ -7,6 +7,7 @@ class LevelConfig;
 class MAfkTimer;
 class MLevelUpgrades;
 class MUI;
+class ProgressEvents;
 struct LevelStats;
 
 // The steps of a park. Those of features that aren't there yet have their number already: reports count on it.
@@ -27,7 +28,7 @@ private:
         PrefsManager& prefsManager;
         MAfkTimer& mAfkTimer;
         MUI& mUI;
-        const MAnalytics& mAnalytics;
+        const ProgressEvents& progressEvents;
         const MLevelUpgrades& mLevelUpgrades;
         const LevelConfig& levelConfig;
         const LevelStats& levelStats;

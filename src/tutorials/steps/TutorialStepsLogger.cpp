@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/ProgressEvents.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "saves/time/SavedTimes.h"
@@ -24,7 +24,7 @@ void TutorialStepsLogger::On(TutorialKey key, const Signal<>& happened) {
 void TutorialStepsLogger::Log(TutorialKey key, int index) {
     if (!_logged.emplace(key, index).second) return;
     const TutorialData& step = _tutorialDatas.at(key);
-    _needs->mAnalytics.LogTutorialStep(step.Number + index, step.Name, GetTimeDelta());
+    _needs->progressEvents.LogTutorialStep(step.Number + index, step.Name, GetTimeDelta());
     SaveTime(_needs->prefsManager, _needs->clock, PrefKeys::TutorialLoggerSavedTime);
 }
 

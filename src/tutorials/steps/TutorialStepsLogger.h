@@ -10,8 +10,8 @@
 #include "tutorials/steps/TutorialKey.h"
 
 class Clock;
-class MAnalytics;
 class PrefsManager;
+class ProgressEvents;
 
 // Reports the funnel of new players: each step once, with its number and the seconds of play since the one before.
 class TutorialStepsLogger : public Component {
@@ -33,7 +33,7 @@ private:
     friend Container;
     struct Needs {
         PrefsManager& prefsManager;
-        MAnalytics& mAnalytics;
+        ProgressEvents& progressEvents;
         const Clock& clock;
     };
     Given<Needs> _needs;

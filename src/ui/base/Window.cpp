@@ -1,6 +1,6 @@
 #include "ui/base/Window.h"
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/WindowEvents.h"
 #include "core/script/Answers.h"
 #include "engine/scene/Scenes.h"
 #include "ui/base/EmptyWindow.h"
@@ -85,9 +85,9 @@ void Window::OnOpened() {
 
 void Window::OnClosed() { SendClosedEvent(); }
 
-void Window::SendOpenedEvent() { _needs->mAnalytics.OnWindowOpened(_windowType().name, NoChallenge); }
+void Window::SendOpenedEvent() { _needs->windowEvents.OnWindowOpened(_windowType().name, NoChallenge); }
 
 void Window::SendClosedEvent() {
     const std::chrono::duration<float> open = _needs->clock.Now() - _openTime;
-    _needs->mAnalytics.OnWindowClosed(_windowType().name, open.count(), NoChallenge);
+    _needs->windowEvents.OnWindowClosed(_windowType().name, open.count(), NoChallenge);
 }

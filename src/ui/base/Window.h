@@ -10,7 +10,7 @@
 #include "ui/base/QueuedEventType.h"
 #include "ui/base/WindowType.h"
 
-class MAnalytics;
+class WindowEvents;
 
 // Base of every window, popup and screen. Its object is active exactly while it is open. A UIPopupAnimator beside it
 // says how it comes and goes.
@@ -57,7 +57,7 @@ protected:
 private:
     friend Container;
     struct Needs {
-        MAnalytics& mAnalytics;
+        WindowEvents& windowEvents;
         const Clock& clock;
         Tweens& tweens;
     };

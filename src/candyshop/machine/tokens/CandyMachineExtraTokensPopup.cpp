@@ -1,6 +1,6 @@
 #include "candyshop/machine/tokens/CandyMachineExtraTokensPopup.h"
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/PurchaseEvents.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
@@ -54,7 +54,7 @@ void CandyMachineIAPTokensPopup::Wake() {
 
 void CandyMachineIAPTokensPopup::OnOpened() {
     CandyMachineExtraTokensPopup::OnOpened();
-    _needs->mAnalytics.OnIAPInteraction("main_screen", "Popup", _iapButton->ProductID());
+    _needs->purchaseEvents.OnIAPInteraction("main_screen", "Popup", _iapButton->ProductID());
 }
 
 Object& CandyMachineIAPTokensPopup::Offer() const { return _iapButton->Owner(); }

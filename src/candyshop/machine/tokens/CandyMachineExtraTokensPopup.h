@@ -4,6 +4,7 @@
 
 class Button;
 class CanvasGroup;
+class PurchaseEvents;
 class ShopIAPButton;
 class UIRewardedButton;
 
@@ -82,7 +83,7 @@ private:
 
     friend Container;
     struct Needs {
-        MAnalytics& mAnalytics;
+        PurchaseEvents& purchaseEvents;
     };
     Given<Needs> _needs;
 };

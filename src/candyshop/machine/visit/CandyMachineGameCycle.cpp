@@ -4,7 +4,7 @@
 #include <numeric>
 #include <variant>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/CandyShopEvents.h"
 #include "candyshop/island/CandyEventLevel.h"
 #include "candyshop/machine/CandyMachineController.h"
 #include "candyshop/machine/level/CandyMachineLevelInfo.h"
@@ -187,7 +187,7 @@ Task<> CandyMachineGameCycle::PlayGame(bool isSuper) {
 Task<> CandyMachineGameCycle::PlayRewards(bool isSuper) {
     if (isSuper) {
         CandyEventCounter{_needs->prefsManager}.AddSuperGame();
-        _needs->mAnalytics.OnCandyGameInteraction();
+        _needs->candyShopEvents.OnCandyGameInteraction();
     }
     co_await Grab();
     const CandyMachineRewardsProvider::Rewards rewards = _needs->candyMachineVisit.Rewards();

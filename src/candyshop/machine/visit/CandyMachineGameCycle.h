@@ -15,7 +15,7 @@ class CandyMachineQuestsConfig;
 class CandyMachineRewardsProvider;
 class CandyMachineUI;
 class CandyMachineVisit;
-class MAnalytics;
+class CandyShopEvents;
 class MGame;
 class MUI;
 class PrefsManager;
@@ -63,7 +63,7 @@ private:
         MUI& mUI;
         MGame& mGame;
         QueuedEventsController& queuedEventsController;
-        MAnalytics& mAnalytics;
+        CandyShopEvents& candyShopEvents;
         PrefsManager& prefsManager;
         Random& random;
         const CandyMachineQuestsConfig& candyMachineQuestsConfig;

@@ -1,6 +1,6 @@
 #include "candyshop/machine/visit/CandyMachineTutorial.h"
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/CandyShopEvents.h"
 #include "candyshop/island/CandyEventLevel.h"
 #include "candyshop/machine/level/CandyMachineLevelInfo.h"
 #include "candyshop/machine/tokens/CandyMachineTutorialPopup.h"
@@ -42,7 +42,7 @@ CandyMachineLevelInfo& CandyMachineTutorial::Machine() const {
 
 // This one holds the queue: what it leads to must not wait there.
 void CandyMachineTutorial::StartTutorial() {
-    _needs->mAnalytics.OnCandyTutorialStep("machine_tutorial", 1);
+    _needs->candyShopEvents.OnCandyTutorialStep("machine_tutorial", 1);
     auto& rules = _needs->mUI.GetWindow<CandyMachineTutorialPopup>();
     rules.SetCloseButtons(false);
     _queuedEventsController.Mediator.AddToExceptions<CandyMachineTutorialPopup>(1);

@@ -6,7 +6,7 @@
 
 class CandyMachineGameCycle;
 class CandyMachineLevelInfo;
-class MAnalytics;
+class CandyShopEvents;
 class MCamera;
 class MGame;
 class MUI;
@@ -40,7 +40,7 @@ private:
         CandyMachineGameCycle& candyMachineGameCycle;
         PrefsManager& prefsManager;
         Texts& texts;
-        MAnalytics& mAnalytics;
+        CandyShopEvents& candyShopEvents;
     };
     Given<Needs> _needs;
     std::optional<LockedBuildings> _locked; // nothing but the machine can be tapped

@@ -2,7 +2,7 @@
 
 #include <spdlog/fmt/fmt.h>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/LiveEvents.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
@@ -45,7 +45,7 @@ void ChallengeEventPopup::OnOpened() {
         icon->SetModel(_needs->lootBoxConfig.Box(event.Chest()._type)._icon.name);
     _openedDisposable.Add(FollowTimeLeft(*_timeLabel, event.Timer(), _shownState));
     _soonTitle->SetTerm(BeginsInAMoment(event.Timer()) ? "ChallengeInAMoment" : "ChallengeSoon");
-    if (!isActive) return _needs->mAnalytics.OnInactiveChallengeWindowTap(event.GetChallengeNumber());
+    if (!isActive) return _needs->liveEvents.OnInactiveChallengeWindowTap(event.GetChallengeNumber());
 
     FocusOnStart();
     const ChallengeEventProgress& progress = event.Progress();

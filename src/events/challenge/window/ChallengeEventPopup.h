@@ -8,6 +8,7 @@ class ChallengeContentController;
 class Image;
 class Label;
 class LevelQuestPanelButton;
+class LiveEvents;
 class LootBoxConfig;
 class MChallengeEvent;
 class MoveAround;
@@ -63,7 +64,7 @@ private:
     friend Container;
     struct Needs {
         MChallengeEvent& mChallengeEvent;
-        MAnalytics& mAnalytics;
+        LiveEvents& liveEvents;
         const LootBoxConfig& lootBoxConfig;
     };
     Given<Needs> _needs;

@@ -1,6 +1,6 @@
 #include "monetisation/ads/banner/MBanner.h"
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/AdEvents.h"
 #include "config/remote/MRemoteConfig.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
@@ -67,12 +67,12 @@ void MBanner::SwitchPlacing() {
 void MBanner::OnLoaded(float height) {
     _needs->safeAreaHelper.ShowBanner(height, _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::BannerOnBottom));
     if (!std::exchange(_wasSeen, true))
-        _needs->mAnalytics.OnAdViewInteraction("banner", AdViewType::Banner, false, false);
+        _needs->adEvents.OnAdViewInteraction("banner", AdViewType::Banner, false, false);
 }
 
 void MBanner::HideBanner() {
     if (!std::exchange(_isShown, false)) return;
     _needs->iAdService.Banner().Hide();
     _needs->safeAreaHelper.HideBanner();
-    _needs->mAnalytics.OnBannerClosed();
+    _needs->adEvents.OnBannerClosed();
 }

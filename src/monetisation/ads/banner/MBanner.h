@@ -3,11 +3,11 @@
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Given.h"
 
+class AdEvents;
 class AdsConfig;
 class GameStats;
 class IAdService;
 class MAds;
-class MAnalytics;
 class MRemoteConfig;
 class MoreAdsForGoogle;
 class SafeAreaHelper;
@@ -41,7 +41,7 @@ private:
         const GameStats& gameStats;
         const LevelStats& levelStats;
         SafeAreaHelper& safeAreaHelper;
-        MAnalytics& mAnalytics;
+        AdEvents& adEvents;
         Scenes& scenes;
     };
     Given<Needs> _needs;

@@ -4,7 +4,7 @@
 
 #include <variant>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/AdEvents.h"
 #include "config/remote/MRemoteConfig.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
@@ -53,7 +53,7 @@ void MInterstitials::Construct() {
     _lifetime.Add(_needs->mAds.LoadingBegan.SubscribeOnce(
         [this] { _needs->scenes.tasks.Start("first interstitial", _needs->scenes.life.Token(), LoadFirst()); }));
     _lifetime.Add(ads.Displayed.Subscribe([this](const AdInformation& ad) {
-        _needs->mAnalytics.ReportInterDisplayed(ad.placement, ad.networkName, ad.networkPlacement);
+        _needs->adEvents.ReportInterDisplayed(ad.placement, ad.networkName, ad.networkPlacement);
         _needs->clock.TimeScale = 0;
     }));
     _lifetime.Add(ads.Hidden.Subscribe([this](const AdInformation& ad) { OnHidden(ad); }));
@@ -97,7 +97,7 @@ void MInterstitials::ShowInterstitial(const std::string& place, AdBreakGift gift
         if (callback) callback();
     };
     if (!IsWelcome()) return refuse();
-    _needs->mAnalytics.OnInterstitialRequest(place);
+    _needs->adEvents.OnInterstitialRequest(place);
     if (!IsDue()) return refuse();
     if (const auto earlier = std::exchange(_interstitialCallback, std::move(callback))) earlier();
     _lastInterstitialShowTime = _needs->clock.Now();
@@ -150,13 +150,13 @@ void MInterstitials::ShowInterMethod() {
     if (_needs->mAds.NoAdsActive.Get()) return SkipAd(); // bought while the break announced itself
     _needs->clock.TimeScale = 0;
     _needs->iAdService.Interstitial().Show();
-    _needs->mAnalytics.OnInterstitialStarted(_interPlace);
+    _needs->adEvents.OnInterstitialStarted(_interPlace);
 }
 
 void MInterstitials::OnHidden(const AdInformation& ad) {
     _lastInterstitialShowTime = _needs->clock.Now();
     EndAd();
-    _needs->mAnalytics.OnInterstitialFinished(ad);
+    _needs->adEvents.OnInterstitialFinished(ad);
     InterstitialViewed.Raise();
     EndEvent();
 }

@@ -16,11 +16,11 @@
 #include "ui/queue/IQueuedEvent.h"
 
 class AdBreakCanvas;
+class AdEvents;
 class AdsConfig;
 class GameStats;
 class IAdService;
 class MAds;
-class MAnalytics;
 class MRemoteConfig;
 class MoreAdsForGoogle;
 class PrefsManager;
@@ -71,7 +71,7 @@ private:
         const GameStats& gameStats;
         const LevelStats& levelStats;
         const PrefsManager& prefsManager;
-        MAnalytics& mAnalytics;
+        AdEvents& adEvents;
         Clock& clock;
         Scenes& scenes;
         MSceneLoader& mSceneLoader;

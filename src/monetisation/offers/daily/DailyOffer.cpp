@@ -2,7 +2,7 @@
 
 #include <spdlog/spdlog.h>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/PurchaseEvents.h"
 #include "core/texts/TimeTexts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
@@ -99,7 +99,7 @@ void DailyOffer::Show() {
 
 void DailyOffer::OnOpenButtonClicked() {
     if (std::exchange(_isOpening, true)) return;
-    _needs->mAnalytics.OnIAPInteraction("main_screen", "Click", Popup().ProductID());
+    _needs->purchaseEvents.OnIAPInteraction("main_screen", "Click", Popup().ProductID());
     const auto open = [this](const std::function<void()>& onFinished) {
         spdlog::info("Daily event started");
         OpenPopup([this, onFinished] {

@@ -7,8 +7,8 @@
 
 class DailyOfferPopup;
 class Label;
-class MAnalytics;
 class MUI;
+class PurchaseEvents;
 class Purchases;
 class QueuedEventsController;
 class ScreenButton;
@@ -56,7 +56,7 @@ private:
     struct Needs {
         MUI& mUI;
         QueuedEventsController& queuedEventsController;
-        MAnalytics& mAnalytics;
+        PurchaseEvents& purchaseEvents;
         PrefsManager& prefsManager;
         const Clock& clock;
     };

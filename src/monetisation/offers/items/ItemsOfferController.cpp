@@ -6,7 +6,7 @@
 #include <boost/describe/enum_from_string.hpp>
 #include <boost/describe/enum_to_string.hpp>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/PurchaseEvents.h"
 #include "config/remote/MRemoteConfig.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
@@ -146,7 +146,7 @@ void ItemsOfferController::OpenPopupFromButton() {
     auto& popup = _needs->mUI.GetWindow<ItemsOfferPopup>();
     popup.Init(*CurrentItem.Get());
     popup.OpenByFade();
-    _needs->mAnalytics.OnIAPInteraction("main_screen", "Click", popup.ProductID());
+    _needs->purchaseEvents.OnIAPInteraction("main_screen", "Click", popup.ProductID());
 }
 
 // The store may answer days later, when another item is on offer.

@@ -9,7 +9,6 @@
 #include "saves/time/LocalDays.h"
 #include "ui/queue/IQueuedEvent.h"
 
-class MAnalytics;
 class MInventory;
 class MRemoteConfig;
 class MUI;
@@ -17,6 +16,7 @@ class OfferEvent;
 class OutfitItem;
 class OutfitsConfig;
 class ProductCatalogue;
+class PurchaseEvents;
 class Purchases;
 class UIOutfitsPopup;
 enum class OutfitRarity;
@@ -56,7 +56,7 @@ private:
         const OutfitsConfig& outfitsConfig;
         const ProductCatalogue& productCatalogue;
         RewardEvents& rewardEvents;
-        MAnalytics& mAnalytics;
+        PurchaseEvents& purchaseEvents;
         PrefsManager& prefsManager;
         const Clock& clock;
     };

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/PurchaseEvents.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
 #include "engine/world/Application.h"
@@ -119,7 +119,7 @@ void StarterPackController::OpenWindow() {
 }
 
 void StarterPackController::OpenWindowFromButton() {
-    _needs->mAnalytics.OnIAPInteraction("main_screen", "Click", StarterPackProductID);
+    _needs->purchaseEvents.OnIAPInteraction("main_screen", "Click", StarterPackProductID);
     OpenWindow();
 }
 

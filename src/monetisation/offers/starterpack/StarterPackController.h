@@ -6,8 +6,8 @@
 
 class Application;
 class Clock;
-class MAnalytics;
 class MUI;
+class PurchaseEvents;
 class Purchases;
 class QueuedEventsController;
 class StarterPackWindow;
@@ -50,7 +50,7 @@ private:
     friend Container;
     struct Needs {
         MUI& mUI;
-        MAnalytics& mAnalytics;
+        PurchaseEvents& purchaseEvents;
         PrefsManager& prefsManager;
         const Clock& clock;
         QueuedEventsController& queuedEventsController;

@@ -2,7 +2,7 @@
 
 #include <spdlog/fmt/fmt.h>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/PurchaseEvents.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -23,6 +23,6 @@ void UltimateOfferButton::Construct(const UltimateOfferController& offer) {
 
 void UltimateOfferButton::OnClicked() const {
     _needs->mUI.ShowWindowByFade<UltimateOfferWindow>();
-    _needs->mAnalytics.OnIAPInteraction("main_screen", "Click",
-                                        _needs->mUI.GetWindow<UltimateOfferWindow>().ProductID());
+    _needs->purchaseEvents.OnIAPInteraction("main_screen", "Click",
+                                            _needs->mUI.GetWindow<UltimateOfferWindow>().ProductID());
 }

@@ -6,8 +6,8 @@
 #include "engine/scene/Given.h"
 
 class Label;
-class MAnalytics;
 class MUI;
+class PurchaseEvents;
 class ScreenButton;
 class UltimateOfferController;
 
@@ -26,7 +26,7 @@ private:
     friend Container;
     struct Needs {
         MUI& mUI;
-        MAnalytics& mAnalytics;
+        PurchaseEvents& purchaseEvents;
     };
     Given<Needs> _needs;
     Subscriptions _lifetime;

@@ -1,6 +1,6 @@
 #include "monetisation/piggybank/view/PiggyBankScreen.h"
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/PurchaseEvents.h"
 #include "engine/content/ContentKind.h"
 #include "monetisation/piggybank/MPiggyBank.h"
 
@@ -8,5 +8,5 @@ static const ContentKind<PiggyBankScreen> piggyBankScreenKind;
 
 void PiggyBankScreen::OnOpened() {
     Window::OnOpened();
-    _needs->mAnalytics.OnIAPInteraction("upgrades", "Popup", _needs->mPiggyBank.ProductID());
+    _needs->purchaseEvents.OnIAPInteraction("upgrades", "Popup", _needs->mPiggyBank.ProductID());
 }

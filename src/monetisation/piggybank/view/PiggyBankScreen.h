@@ -2,6 +2,7 @@
 #include "ui/base/Window.h"
 
 class MPiggyBank;
+class PurchaseEvents;
 
 // Shows the piggy bank large, and sells it.
 class PiggyBankScreen : public Window {
@@ -16,7 +17,7 @@ private:
     friend Container;
     struct Needs {
         const MPiggyBank& mPiggyBank;
-        MAnalytics& mAnalytics;
+        PurchaseEvents& purchaseEvents;
     };
     Given<Needs> _needs;
 };

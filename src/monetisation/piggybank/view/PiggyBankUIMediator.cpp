@@ -1,6 +1,6 @@
 #include "monetisation/piggybank/view/PiggyBankUIMediator.h"
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/PurchaseEvents.h"
 #include "config/remote/MRemoteConfig.h"
 #include "core/systems/ParkSession.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
@@ -74,7 +74,7 @@ void PiggyBankUIMediator::CloseScreens() {
 
 void PiggyBankUIMediator::OnBackClicked() {
     OpenPiggyScreen();
-    _needs->mAnalytics.OnIAPInteraction("upgrades", "Click", _needs->mPiggyBank.ProductID());
+    _needs->purchaseEvents.OnIAPInteraction("upgrades", "Click", _needs->mPiggyBank.ProductID());
 }
 
 // In place of the upgrades, which come back after it.

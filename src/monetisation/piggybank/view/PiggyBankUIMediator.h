@@ -5,13 +5,13 @@
 #include "engine/scene/Component.h"
 
 class LevelUpgradeScreen;
-class MAnalytics;
 class MPiggyBank;
 class MRemoteConfig;
 class MUI;
 class MiniPiggyBankView;
 class ParkSession;
 class PiggyBankShopPanel;
+class PurchaseEvents;
 
 // Brings the piggy bank into the windows and takes it out again, and opens its own now and then.
 class PiggyBankUIMediator : public Component {
@@ -33,7 +33,7 @@ private:
     struct Needs {
         MPiggyBank& mPiggyBank;
         MUI& mUI;
-        MAnalytics& mAnalytics;
+        PurchaseEvents& purchaseEvents;
         const MRemoteConfig& mRemoteConfig;
         const ParkSession& parkSession;
     };

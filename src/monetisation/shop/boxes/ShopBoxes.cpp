@@ -2,7 +2,7 @@
 
 #include <boost/describe/enum_to_string.hpp>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/EconomyEvents.h"
 #include "core/stats/GameStats.h"
 #include "engine/content/Services.h"
 #include "rewards/boxes/LootBoxConfig.h"
@@ -20,7 +20,7 @@ void ShopBoxes::Buy(const LootBoxPurchaseInfo& info) const {
         _needs->gameStats.RegisterHardTransaction(-info.Cost);
         Open(box, LootBoxSource::hard_currency, info.BoxAmount);
     }
-    _needs->mAnalytics.OnGemsPayment("shop", info.Cost, "chest", box._name, info.BoxAmount);
+    _needs->economyEvents.OnGemsPayment("shop", info.Cost, "chest", box._name, info.BoxAmount);
 }
 
 void ShopBoxes::GiveForAd(const LootBoxData& box, LootBoxSource source) const {
@@ -30,7 +30,7 @@ void ShopBoxes::GiveForAd(const LootBoxData& box, LootBoxSource source) const {
 
 void ShopBoxes::Open(const LootBoxData& box, LootBoxSource source, int amount) const {
     for (int i = 0; i < amount; ++i)
-        _needs->mAnalytics.OnLootBoxInteraction("get", boost::describe::enum_to_string(box._lootBoxType, ""),
-                                                boost::describe::enum_to_string(source, ""));
+        _needs->economyEvents.OnLootBoxInteraction("get", boost::describe::enum_to_string(box._lootBoxType, ""),
+                                                   boost::describe::enum_to_string(source, ""));
     _needs->lootBoxProvider.OpenNew({&box, source, false}, amount);
 }

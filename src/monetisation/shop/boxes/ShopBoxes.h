@@ -2,11 +2,11 @@
 #include "engine/scene/Container.h"
 #include "rewards/boxes/LootBoxType.h"
 
+class EconomyEvents;
 class GameStats;
 class LootBoxConfig;
 class LootBoxData;
 class LootBoxProvider;
-class MAnalytics;
 class PrefsManager;
 struct LootBoxPurchaseInfo;
 
@@ -27,7 +27,7 @@ private:
         LootBoxProvider& lootBoxProvider;
         GameStats& gameStats;
         PrefsManager& prefsManager;
-        MAnalytics& mAnalytics;
+        EconomyEvents& economyEvents;
     };
     Given<Needs> _needs;
 };

@@ -1,6 +1,6 @@
 #include "monetisation/shop/cards/MoneyForGems.h"
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/EconomyEvents.h"
 #include "core/stats/GameStats.h"
 #include "economy/income/MIncome.h"
 #include "engine/content/Services.h"
@@ -21,5 +21,5 @@ void MoneyForGems::BuySoft(int price, double amount, const Object& from) const {
         _needs->gameStats.RegisterHardTransaction(-price);
         MoneyReward(amount).Apply(_needs->rewardEvents, from, {});
     }
-    _needs->mAnalytics.OnGemsPayment("shop", price, "cash", "cash", amount);
+    _needs->economyEvents.OnGemsPayment("shop", price, "cash", "cash", amount);
 }

@@ -1,8 +1,8 @@
 #pragma once
 #include "engine/scene/Container.h"
 
+class EconomyEvents;
 class GameStats;
-class MAnalytics;
 class MIncome;
 class Object;
 class PrefsManager;
@@ -20,7 +20,7 @@ private:
         const MIncome& mIncome;
         GameStats& gameStats;
         PrefsManager& prefsManager;
-        MAnalytics& mAnalytics;
+        EconomyEvents& economyEvents;
         RewardEvents& rewardEvents;
     };
     Given<Needs> _needs;

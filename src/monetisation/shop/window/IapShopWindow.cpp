@@ -2,7 +2,7 @@
 
 #include <boost/describe/enum_to_string.hpp>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/PurchaseEvents.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
 #include "monetisation/purchases/ShopIAPButton.h"
@@ -22,7 +22,7 @@ void IapShopWindow::Update() {
         if (!_visiblePart->Contains(offer->Owner().Find<Rect>()->MiddleOnScreen())) continue;
         _seenOffers.insert(offer);
         if (!offer->Owner().IsActive()) continue; // nor is it told when the purchase of another uncovers it
-        _needs->mAnalytics.OnIAPInteraction(boost::describe::enum_to_string(_iapSource, ""), "ShopView",
-                                            offer->ProductID());
+        _needs->purchaseEvents.OnIAPInteraction(boost::describe::enum_to_string(_iapSource, ""), "ShopView",
+                                                offer->ProductID());
     }
 }

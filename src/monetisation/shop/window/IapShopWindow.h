@@ -4,7 +4,7 @@
 #include "monetisation/purchases/IAPSource.h"
 #include "ui/base/Window.h"
 
-class MAnalytics;
+class PurchaseEvents;
 class Rect;
 class ShopIAPButton;
 
@@ -23,7 +23,7 @@ protected:
 private:
     friend Container;
     struct Needs {
-        MAnalytics& mAnalytics;
+        PurchaseEvents& purchaseEvents;
     };
     Given<Needs> _needs;
     std::set<const ShopIAPButton*> _seenOffers;

@@ -2,7 +2,7 @@
 
 #include <boost/describe/enum_to_string.hpp>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/ProgressEvents.h"
 #include "config/GameConfig.h"
 #include "core/stats/LevelStats.h"
 #include "economy/money/Pay.h"
@@ -43,7 +43,7 @@ bool BuildingPurchases::Upgrade(BuildingComponent& building, bool byHolding, con
 }
 
 void BuildingPurchases::ReportUpgraded(const BuildingComponent& building, bool byHolding) const {
-    _needs->mAnalytics.OnStationUpgraded(building.CurrentLvl(), building.StationType(), byHolding);
+    _needs->progressEvents.OnStationUpgraded(building.CurrentLvl(), building.StationType(), byHolding);
 }
 
 bool BuildingPurchases::IsStar(int level) const {

@@ -4,8 +4,8 @@
 
 class BuildingComponent;
 class GameConfig;
-class MAnalytics;
 class PrefsManager;
+class ProgressEvents;
 class Templates;
 struct LevelStats;
 
@@ -40,7 +40,7 @@ private:
         PrefsManager& prefsManager;
         const GameConfig& gameConfig;
         LevelStats& levelStats;
-        MAnalytics& mAnalytics;
+        ProgressEvents& progressEvents;
         RewardEvents& rewardEvents;
     };
     Given<Needs> _needs;

@@ -5,7 +5,6 @@
 #include <cmath>
 #include <variant>
 
-#include "analytics/MAnalytics.h"
 #include "config/GameConfig.h"
 #include "config/remote/MRemoteConfig.h"
 #include "config/remote/RemoteKeys.h"

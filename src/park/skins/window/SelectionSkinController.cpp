@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/WindowEvents.h"
 #include "config/remote/MRemoteConfig.h"
 #include "config/remote/RemoteKeys.h"
 #include "engine/content/ContentKind.h"
@@ -66,7 +66,7 @@ Task<> SelectionSkinController::EnableSkinSelection(double delay) {
 
 void SelectionSkinController::OnSkinSelected(int index) {
     SetSkin(index, false);
-    _needs->mAnalytics.OnSkinSelected(StationName(), index, _firstTime);
+    _needs->windowEvents.OnSkinSelected(StationName(), index, _firstTime);
 }
 
 // The building is there before the look is applied: that opens its first spot.
@@ -80,8 +80,8 @@ void SelectionSkinController::OnSkinApplied(int index) {
     EventSkinSelectionEnded.Raise();
     ApplySkin(index);
     const SkinData& applied = Skins()[static_cast<std::size_t>(index)];
-    _needs->mAnalytics.OnSkinApplied(StationName(), index, applied.IsFree && (!applied.FirstTimeFree || _firstTime),
-                                     _firstTime);
+    _needs->windowEvents.OnSkinApplied(StationName(), index, applied.IsFree && (!applied.FirstTimeFree || _firstTime),
+                                       _firstTime);
     if (_needs->mRemoteConfig.GetBooleanValue(RemoteKeys::MoreInters))
         _needs->mInterstitials.ShowInterstitialWithDelay("station_built", 1);
 }

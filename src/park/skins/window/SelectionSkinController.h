@@ -1,13 +1,13 @@
 #pragma once
 #include "park/skins/SkinController.h"
 
-class MAnalytics;
 class MCamera;
 class MInterstitials;
 class MRemoteConfig;
 class MUI;
 class ParkMarks;
 class PrefsManager;
+class WindowEvents;
 
 // For buildings whose look the player chooses: the camera comes close, and the building shows each look in turn.
 class SelectionSkinController : public SkinController {
@@ -28,7 +28,7 @@ private:
     struct Needs {
         MUI& mUI;
         MCamera& mCamera;
-        MAnalytics& mAnalytics;
+        WindowEvents& windowEvents;
         ParkMarks& parkMarks;
         MInterstitials& mInterstitials;
         PrefsManager& prefsManager;

@@ -2,7 +2,7 @@
 
 #include <boost/describe/enum_to_string.hpp>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/EconomyEvents.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
 #include "rewards/RewardEvents.h"
@@ -34,10 +34,11 @@ void LootBoxOpener::TakeLoot(const LootBoxDataToOpen& box) {
 
 void LootBoxOpener::Report(const LootBoxDataToOpen& box) const {
     const std::string& name = box.LootBoxData->_name;
-    _needs->mAnalytics.OnLootBoxInteraction("open", boost::describe::enum_to_string(box.LootBoxData->_lootBoxType, ""),
-                                            boost::describe::enum_to_string(box.LootBoxSource, ""));
+    _needs->economyEvents.OnLootBoxInteraction("open",
+                                               boost::describe::enum_to_string(box.LootBoxData->_lootBoxType, ""),
+                                               boost::describe::enum_to_string(box.LootBoxSource, ""));
     for (const SpecificLootData& thing : _loot)
-        _needs->mAnalytics.OnReward(name, name, "clothes", 1, thing.AnalyticsName, -1);
+        _needs->economyEvents.OnReward(name, name, "clothes", 1, thing.AnalyticsName, -1);
 }
 
 void LootBoxOpener::OpenInTurn(const LootBoxDataToOpen& box, std::function<void()> onOpened) {

@@ -9,9 +9,9 @@
 
 class BaseUI;
 class DefiniteLootBoxHelper;
+class EconomyEvents;
 class LootBoxScreen;
 class LootStage;
-class MAnalytics;
 class Scene;
 struct RewardEvents;
 
@@ -65,7 +65,7 @@ private:
         LootBoxInventory& lootBoxInventory;
         const DefiniteLootBoxHelper& definiteLootBoxHelper;
         PrefsManager& prefsManager;
-        MAnalytics& mAnalytics;
+        EconomyEvents& economyEvents;
         const RewardEvents& rewardEvents;
     };
     Given<Needs> _needs;

@@ -2,7 +2,7 @@
 
 #include <boost/describe/enum_to_string.hpp>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/EconomyEvents.h"
 #include "engine/content/Services.h"
 #include "rewards/boxes/LootBoxConfig.h"
 #include "rewards/boxes/opening/LootBoxOpener.h"
@@ -49,9 +49,9 @@ LootBoxDataToOpen LootBoxProvider::BoxOf(const LootBoxGrant& grant) const {
 void LootBoxProvider::NotifyAnalytics(const LootBoxGrant& grant) const {
     const char* type = boost::describe::enum_to_string(grant.type, "");
     const char* source = boost::describe::enum_to_string(grant.source, "");
-    for (int i = 0; i < grant.amount; ++i) _needs->mAnalytics.OnLootBoxInteraction("get", type, source);
-    _needs->mAnalytics.OnReward(source, grant.sourceType.empty() ? source : grant.sourceType, "chest", grant.amount,
-                                type, grant.challengeNumber);
+    for (int i = 0; i < grant.amount; ++i) _needs->economyEvents.OnLootBoxInteraction("get", type, source);
+    _needs->economyEvents.OnReward(source, grant.sourceType.empty() ? source : grant.sourceType, "chest", grant.amount,
+                                   type, grant.challengeNumber);
 }
 
 void LootBoxProvider::AddChestsImmediate(const LootBoxGrant& grant) const {

@@ -5,11 +5,11 @@
 #include "rewards/boxes/ChestReward.h"
 #include "ui/queue/IQueuedEvent.h"
 
+class EconomyEvents;
 class LootBoxConfig;
 class LootBoxData;
 class LootBoxInventory;
 class LootBoxOpener;
-class MAnalytics;
 class PrefsManager;
 class QueuedEventsController;
 class Scene;
@@ -48,7 +48,7 @@ private:
         LootBoxInventory& lootBoxInventory;
         LootBoxOpener& lootBoxOpener;
         QueuedEventsController& queuedEventsController;
-        MAnalytics& mAnalytics;
+        EconomyEvents& economyEvents;
         PrefsManager& prefsManager;
         const RewardEvents& rewardEvents;
     };

@@ -1,6 +1,6 @@
 #include "rewards/boxes/opening/StarLevelBoxes.h"
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/EconomyEvents.h"
 #include "core/stats/GameStats.h"
 #include "engine/content/Services.h"
 #include "progression/stars/ZoneRewards.h"
@@ -30,8 +30,8 @@ void StarLevelBoxes::Give(int level) {
     if (level < StartStarsLevelIndex(_needs->gameStats)) return;
     const LootBoxData& box = _needs->lootBoxConfig.StarterPackBox();
     const int extra = std::exchange(_extraBoxes, 0);
-    _needs->mAnalytics.OnLootBoxInteraction("get", "small", "stars_level");
+    _needs->economyEvents.OnLootBoxInteraction("get", "small", "stars_level");
     _needs->lootBoxInventory.AddNew({&box, LootBoxSource::stars_level, false}, 1, AdditionType::ToTheEnd);
-    for (int i = 0; i < extra; ++i) _needs->mAnalytics.OnLootBoxInteraction("get", "small", "stars_level_reward");
+    for (int i = 0; i < extra; ++i) _needs->economyEvents.OnLootBoxInteraction("get", "small", "stars_level_reward");
     _needs->lootBoxInventory.AddNew({&box, LootBoxSource::stars_level_reward, false}, extra, AdditionType::ToTheEnd);
 }

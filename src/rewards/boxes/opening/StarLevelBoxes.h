@@ -2,10 +2,10 @@
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Given.h"
 
+class EconomyEvents;
 class GameStats;
 class LootBoxConfig;
 class LootBoxInventory;
-class MAnalytics;
 class MUI;
 class ZoneRewards;
 
@@ -26,7 +26,7 @@ private:
         const LootBoxConfig& lootBoxConfig;
         LootBoxInventory& lootBoxInventory;
         const GameStats& gameStats;
-        MAnalytics& mAnalytics;
+        EconomyEvents& economyEvents;
     };
     Given<Needs> _needs;
     int _extraBoxes = 0; // earned by an ad for the level that is shown

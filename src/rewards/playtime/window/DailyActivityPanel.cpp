@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "analytics/MAnalytics.h"
+#include "analytics/events/WindowEvents.h"
 #include "core/texts/Texts.h"
 #include "core/texts/TimeTexts.h"
 #include "engine/content/ContentKind.h"
@@ -42,7 +42,7 @@ void DailyActivityPanel::Wake() {
 void DailyActivityPanel::Enable() {
     const PlaytimeRewards& rewards = _needs->playtimeRewards;
     _openingDateTime = _needs->clock.Now();
-    _needs->mAnalytics.OnWindowOpened("ActivityEvent", NoChallenge);
+    _needs->windowEvents.OnWindowOpened("ActivityEvent", NoChallenge);
     _openedDisposables.Add(rewards.CurrentRewardIndex().Subscribe([this](int) { UpdateView(); }));
     _openedDisposables.Add(rewards.LastRewardIndex().Subscribe([this](int) {
         UpdateView();
@@ -54,7 +54,7 @@ void DailyActivityPanel::Enable() {
 void DailyActivityPanel::Disable() {
     _openedDisposables.Clear();
     const std::chrono::duration<float> open = _needs->clock.Now() - _openingDateTime;
-    _needs->mAnalytics.OnActivityClosed(_needs->playtimeRewards.UnclaimedAmount(), open.count());
+    _needs->windowEvents.OnActivityClosed(_needs->playtimeRewards.UnclaimedAmount(), open.count());
 }
 
 void DailyActivityPanel::UpdateView() {

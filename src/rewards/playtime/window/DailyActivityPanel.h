@@ -9,13 +9,13 @@ class Button;
 class ContentCheck;
 class GiftCard;
 class Label;
-class MAnalytics;
 class MNonConsumables;
 class Object;
 class Panel;
 class PlaytimeRewards;
 class Texts;
 class UIRewardedButton;
+class WindowEvents;
 
 // The page with the rewards for playing on: how long that was, and what comes next.
 class DailyActivityPanel : public Component {
@@ -47,7 +47,7 @@ private:
     struct Needs {
         PlaytimeRewards& playtimeRewards;
         const MNonConsumables& mNonConsumables;
-        MAnalytics& mAnalytics;
+        WindowEvents& windowEvents;
         const Clock& clock;
         Texts& texts;
     };
