@@ -54,9 +54,9 @@ void MPool::FreeAll(const Template& from) {
         if (instance) TryFree(*instance);
 }
 
-void MPool::PrepareAny(const Template& from, int count, bool forceAddNew) {
+void MPool::PrepareAny(const Template& from, const std::string& kind, int count, bool forceAddNew) {
     if (count <= 0) {
-        spdlog::error("MPool: Preparing {} objects of {}. Is count valid?", count, from.name);
+        spdlog::error("MPool: Preparing {} objects of {} ({}). Is count valid?", count, from.name, kind);
         return;
     }
     if (!forceAddNew) count -= GetTotalCount(&from);

@@ -31,7 +31,7 @@ public:
     // Makes free instances ahead of use: `count` more, or only what is missing to `count` in all.
     template <class T>
     void Prepare(TemplateOf<T> from, int count, bool forceAddNew = true) {
-        PrepareAny(*from.it, count, forceAddNew);
+        PrepareAny(*from.it, KindName<T>(), count, forceAddNew);
     }
 
     int GetTotalCount(const Template* from = nullptr) const;
@@ -40,7 +40,7 @@ public:
 private:
     friend class PooledBehaviour;
     PooledBehaviour& GetAny(const Template* from, const PoolPose& pose);
-    void PrepareAny(const Template& from, int count, bool forceAddNew);
+    void PrepareAny(const Template& from, const std::string& kind, int count, bool forceAddNew);
     PooledBehaviour& Make(const Template& from, Object& parent);
 
     friend Container;

@@ -39,6 +39,10 @@ void MIAPManager::OnInitializeFailed(InitializationFailureReason error, const st
         spdlog::error("Initialize failed: {} {}", reason, message);
 }
 
+void MIAPManager::QueryProductDetailsFailed(int listener) {
+    spdlog::info("QueryProductDetailsFailed Listener: {}", listener);
+}
+
 const StoreProduct* MIAPManager::CheckForFetched(std::string_view id) const {
     if (!_isInitialized) return nullptr;
     const auto& products = _needs->iStore.Products();

@@ -42,6 +42,7 @@ public:
 
     void OnInitialized() override;
     void OnInitializeFailed(InitializationFailureReason error, const std::string& message) override;
+    void QueryProductDetailsFailed(int listener) override;
     PurchaseProcessingResult ProcessPurchase(const StoreProduct& purchase) override;
     void OnPurchaseFailed(const StoreProduct& product, PurchaseFailureReason reason) override;
     void OnDeferredPurchase(const StoreProduct& product) override;

@@ -48,6 +48,7 @@ public:
     virtual ~IStoreListener() = default;
     virtual void OnInitialized() = 0;
     virtual void OnInitializeFailed(InitializationFailureReason error, const std::string& message) = 0;
+    virtual void QueryProductDetailsFailed(int listener) = 0; // what there is to buy isn't known
     virtual PurchaseProcessingResult ProcessPurchase(const StoreProduct& purchase) = 0;
     virtual void OnPurchaseFailed(const StoreProduct& product, PurchaseFailureReason reason) = 0;
     virtual void OnDeferredPurchase(const StoreProduct& product) = 0;

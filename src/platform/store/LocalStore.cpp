@@ -73,6 +73,7 @@ Task<> LocalStore::Begin() {
             _listener->OnInitializeFailed(InitializationFailureReason::PurchasingUnavailable, "");
             co_return;
         case ServiceAnswer::Empty:
+            _listener->QueryProductDetailsFailed(1); // it has asked once
             _listener->OnInitializeFailed(InitializationFailureReason::NoProductsAvailable, "");
             co_return;
         case ServiceAnswer::Good:
