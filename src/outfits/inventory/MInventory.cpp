@@ -186,6 +186,17 @@ void MInventory::ApplyItem(const Item item) {
     _appliedItems.Set(item->BodyPart(), item);
 }
 
+void MInventory::ApplySet(OutfitSet set) {
+    for (const auto part : {OutfitBodyPart::Head, OutfitBodyPart::Body, OutfitBodyPart::Legs}) {
+        Item best;
+        for (const Item& item : _items)
+            if (item->Set() == set && item->BodyPart() == part &&
+                (!best || item->Data.Experience.Get() > best->Data.Experience.Get()))
+                best = item;
+        if (best) ApplyItem(best);
+    }
+}
+
 void MInventory::RemoveAppliedItem(const Item item) {
     const PrefsManager::Batch together(_needs->prefsManager);
     TakeOff(item);

@@ -50,6 +50,7 @@ public:
     // Copies: the caller's may lie in one of the lists above.
     void ApplyItem(Item item); // puts it on, in the place of what is worn there
     void RemoveAppliedItem(Item item);
+    void ApplySet(OutfitSet set); // the best of each of its pieces that are there
 
     struct Outcome {
         int level = 1;

@@ -109,15 +109,7 @@ void UIOutfitsSetsPanelItem::UpdateButton() const {
 void UIOutfitsSetsPanelItem::ClaimReward() const { _needs->outfitSetRewards.Claim(_set, &_gemsStartPoint->Owner()); }
 
 void UIOutfitsSetsPanelItem::ApplySet() const {
-    MInventory& inventory = _needs->mInventory;
-    for (const auto part : {OutfitBodyPart::Head, OutfitBodyPart::Body, OutfitBodyPart::Legs}) {
-        std::shared_ptr<OutfitItem> best;
-        for (const auto& item : inventory.Items())
-            if (item->Set() == _set && item->BodyPart() == part &&
-                (!best || item->Data.Experience.Get() > best->Data.Experience.Get()))
-                best = item;
-        if (best) inventory.ApplyItem(best);
-    }
+    _needs->mInventory.ApplySet(_set);
     PutOn.Raise();
 }
 
