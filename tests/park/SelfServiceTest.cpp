@@ -62,8 +62,9 @@ struct VisitCases : SelfServiceTest, testing::WithParamInterface<VisitCase> {};
 TEST_P(VisitCases, TakesItsTimeAtAnySpeedOfTheGame) {
     const VisitCase& expected = GetParam();
     Get<MSpeed>().BoosterBoost.Set(expected.gameSpeed);
-    stats.Station(expected.type).IsPopular = expected.isPopular;
     OpenPark(expected.type, expected.duration);
+    Pass(0.1);
+    stats.Station(expected.type).IsPopular = expected.isPopular; // from now on
     double reached = 0, left = 0;
     Subscriptions watching;
     watching.Add(uses->StartVisitorProcessing.SubscribeOnce([&](VisitorInfo* visitor) {

@@ -42,11 +42,15 @@ private:
     void OnInfoRegistered(Info& info) final {
         const LimitedUsesStationInfo& uses = *info.LimitedUsesStationInfo;
         StationInfo& spot = *info.StationInfo;
-        const bool isPopular = _needs->levelStats.Station(spot.BuildingInfo->StationType()).IsPopular;
-        spot.GuestStay = isPopular ? info.VisitorProcessingDuration / 2 : info.VisitorProcessingDuration;
+        spot.GuestStay = StayAt(info);
         info.LifetimeDisposables.Add(uses.IsDirty().Subscribe([&info](bool isDirty) { info.ShowDirty(isDirty); }));
         info.LifetimeDisposables.Add(uses.StartVisitorProcessing.Subscribe(
             [this, &info](VisitorInfo* visitor) { this->StartTask("visit", Visit(visitor, &info)); }));
+    }
+
+    float StayAt(const Info& info) const {
+        const bool isPopular = _needs->levelStats.Station(info.StationInfo->BuildingInfo->StationType()).IsPopular;
+        return isPopular ? info.VisitorProcessingDuration / 2 : info.VisitorProcessingDuration;
     }
 
     Task<> Visit(VisitorInfo* visitor, Info* info) {
@@ -65,6 +69,7 @@ private:
         character.WalkableComponent->Agent->SetEnabled(false);
         co_await Sit(visitor, info);
         character.OnServingFinished.Raise(&spot);
+        spot.GuestStay = StayAt(*info);
         const double duration = static_cast<double>(spot.GuestStay);
         OnUseBegins(*info, duration);
         co_await Seconds{duration};
