@@ -9,7 +9,7 @@ class VisitorInfo;
 
 // One sweet that was brought to a visitor.
 struct SoldItem {
-    double income = 0; // before what the visitor and luck make of it
+    double income = 0; // before what the visitor and luck make of it; 0: what the worktop earns
     VisitorInfo* visitor = nullptr;
     bool instantly = false; // it took no time to make
 };

@@ -12,7 +12,7 @@ static const ContentKind<SEventStationIncome> sEventStationIncomeKind;
 void SEventStationIncome::OnInfoRegistered(EventMoneyStationInfo& info) {
     info.LifetimeDisposables.Add(info.ItemSold.Subscribe([this, &info](const SoldItem& sold) {
         sold.visitor->LastServedInstantly = sold.instantly;
-        _needs->sStationIncome.AddIncome(sold.income, info.TipsInfo(), *sold.visitor, *sold.visitor,
-                                         info.StationInfo->BuildingInfo->StationType());
+        _needs->sStationIncome.AddIncome(sold.income > 0 ? sold.income : info.Income(), info.TipsInfo(), *sold.visitor,
+                                         *sold.visitor, info.StationInfo->BuildingInfo->StationType());
     }));
 }

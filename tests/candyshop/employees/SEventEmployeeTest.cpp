@@ -57,6 +57,19 @@ struct SEventEmployeeTest : testing::Test, SweetBay {
 
 } // namespace
 
+TEST_F(SEventEmployeeTest, ASweetWithoutAPriceBringsWhatItsWorktopEarns) {
+    Build(StationType::SweetBear);
+    Until([this] { return !Infos<VisitorInfo>().empty(); });
+    double paid = 0;
+    const Subscription watching =
+        Get<SStationIncome>().Paid.Subscribe([&](const Payout& payout) { paid = payout.amount / payout.multiplier; });
+    const EventMoneyStationInfo& worktop = *Infos<EventMoneyStationInfo>().front();
+    VisitorInfo& guest = *Infos<VisitorInfo>().front();
+    worktop.ItemSold.Raise({.visitor = &guest});
+    EXPECT_GT(paid, 0);
+    EXPECT_EQ(paid, worktop.Income() * static_cast<double>(guest.IncomeMultiplier));
+}
+
 // Else nobody would ever play with it.
 TEST_F(SEventEmployeeTest, AllWaveAtTheMachineWhileThereAreTokens) {
     Build(StationType::SweetBear);
