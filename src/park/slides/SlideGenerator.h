@@ -15,7 +15,7 @@ class Recipes;
 class SlideGenerator : public Component {
 public:
     Ref<BezierPath> _path;
-    int _segmentCount = 16;     // rows of corners along the path, one at each end: at least 2
+    int _segmentCount = 10;     // rows of corners along the path, one at each end: at least 2
     bool _useLength = true;     // they stand evenly; else as many between each two points of the path
     Mesh2D _meshSlice;          // the slide, cut across: its 0, 0 runs along the path
     bool _assumeSoft = false;   // the slice's LineIndices are one long line; else each two of them are a line
