@@ -5,6 +5,7 @@
 #include "config/remote/RemoteKeys.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
+#include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
 #include "engine/frame/RandomPicks.h"
 #include "park/characters/CharacterInfo.h"
@@ -44,12 +45,18 @@ Task<> SRandomDialogueShower::OnSystemEnable() {
 }
 
 Task<> SRandomDialogueShower::Chatter() {
+    const Clock& clock = _needs->clock;
     for (;;) {
-        co_await Until{
-            [this] { return All<VisitorInfo>().Count() + All<EmployeeInfo>().Count() >= _minimalCharactersAmount; }};
-        co_await Seconds{static_cast<double>(RandomInside(_needs->random, "DialoguePause", _dialogueRange))};
-        if (!_needs->queuedEventsController.HasCurrentEvent() && IsParkInView()) SaySomething();
+        co_await Until{[this] { return AreEnough(); }};
+        const double next =
+            clock.GameTime() + static_cast<double>(RandomInside(_needs->random, "DialoguePause", _dialogueRange));
+        co_await Until{[&] { return clock.GameTime() >= next || !AreEnough(); }};
+        if (AreEnough() && !_needs->queuedEventsController.HasCurrentEvent() && IsParkInView()) SaySomething();
     }
+}
+
+bool SRandomDialogueShower::AreEnough() const {
+    return All<VisitorInfo>().Count() + All<EmployeeInfo>().Count() >= _minimalCharactersAmount;
 }
 
 bool SRandomDialogueShower::IsParkInView() const {

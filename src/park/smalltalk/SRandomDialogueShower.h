@@ -4,6 +4,7 @@
 #include "park/smalltalk/RandomDialogueParams.h"
 #include "park/visitors/VisitorInfo.h"
 
+class Clock;
 class DialogueBubbleController;
 class GameConfig;
 class LevelConfig;
@@ -19,7 +20,7 @@ class SRandomDialogueShower : public BaseSystem<VisitorInfo, EmployeeInfo> {
 public:
     Vec2 _dialogueRange{20, 40};              // seconds from one to the next
     float _dialogueDuration = 3;              // seconds that one stays
-    std::size_t _minimalCharactersAmount = 5; // fewer are too shy
+    std::size_t _minimalCharactersAmount = 5; // fewer are too shy: the next pause begins once there are as many
 
     void Construct(const GameConfig& gameConfig, const LevelConfig& levelConfig, const MRemoteConfig& remotes,
                    Texts& texts, const Templates& templates);
@@ -30,6 +31,7 @@ public:
 private:
     Task<> OnSystemEnable() override;
     Task<> Chatter();
+    bool AreEnough() const;
     bool IsParkInView() const; // no window hides it
     void SaySomething();
     void LetSpeak(VisitorInfo& visitor);
@@ -42,6 +44,7 @@ private:
         const QueuedEventsController& queuedEventsController;
         DialogueBubbleController& dialogueBubbleController;
         Random& random;
+        const Clock& clock;
     };
     Given<Needs> _needs;
     RandomDialogueParams _dialogueParams;

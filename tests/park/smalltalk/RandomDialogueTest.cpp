@@ -5,7 +5,9 @@
 #include "engine/content/Templates.h"
 #include "engine/frame/Random.h"
 #include "park/smalltalk/SRandomDialogueShower.h"
+#include "park/speech/DialogueBubble.h"
 #include "support/LogLines.h"
+#include "support/TestPark.h"
 
 // Marks, situations and lines, in groups of three columns.
 TEST(RandomDialogueParams, TakesTheLinesOfTheNearestPark) {
@@ -50,4 +52,22 @@ TEST(RandomDialogueParams, EachLanguageHasLinesForEachSituation) {
                 << language << ": " << situation;
         }
     }
+}
+
+TEST(SRandomDialogueShower, PausesAnewOnceEnoughPeopleAreThereAgain) {
+    TestPark park;
+    auto& chatter = park.Rule<SRandomDialogueShower>();
+    chatter._dialogueRange = {10, 10};
+    chatter._minimalCharactersAmount = 1;
+    park.stats.VisitorAmount.Set(6);
+    park.Build({.type = StationType::Reception});
+    park.Open();
+    park.Pass(8);
+    chatter._minimalCharactersAmount = 100; // as if the others had left
+    park.Pass(1);
+    chatter._minimalCharactersAmount = 1;
+    const auto speaks = [&park] {
+        return std::ranges::any_of(park.scene->All<DialogueBubble>(), [](const auto* it) { return it->IsActive(); });
+    };
+    EXPECT_NEAR(park.Until(speaks), 10, 0.1);
 }
