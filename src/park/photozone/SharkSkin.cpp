@@ -13,14 +13,15 @@ static const ContentKind<SharkSkin> sharkSkinKind;
 static constexpr float Wild = 270, Calm = 100;
 
 void SharkSkin::Wake() {
-    SetSpeed(Calm);
     if (const auto* controller = Owner().FindAbove<SkinController>())
-        _lifetime.Add(controller->EventSkinApplied.Subscribe([this] { SetSpeed(Calm); }));
+        _lifetime.Add(controller->EventSkinApplied.Subscribe([this, controller] {
+            if (!controller->CurrentSkin().IsFree) SetSpeed(Calm);
+        }));
 }
 
 void SharkSkin::Show(bool immediate) {
     PhotoZoneSkin::Show(immediate);
-    SetSpeed(immediate ? Calm : Wild);
+    SetSpeed(Wild);
 }
 
 void SharkSkin::SetSpeed(float speed) const { _rotateAround->_spin.y = speed; }

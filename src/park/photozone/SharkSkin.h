@@ -3,7 +3,7 @@
 
 class IdleMotion;
 
-// A look with a shark that circles round the guest: wildly while the player chooses, calmly afterwards.
+// A look with a shark that circles round the guest: wildly, and calmly once it was chosen, if that wasn't free.
 class SharkSkin : public PhotoZoneSkin {
 public:
     Ref<IdleMotion> _rotateAround;

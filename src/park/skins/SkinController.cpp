@@ -49,9 +49,13 @@ void SkinController::ApplySkin(int index) {
     EventSkinApplied.Raise();
 }
 
+const SkinData& SkinController::CurrentSkin() const {
+    static const SkinData only;
+    return Skins().empty() ? only : Skins()[static_cast<std::size_t>(SkinIndex())];
+}
+
 double SkinController::GetIncomeModifier() const {
-    if (Skins().empty()) return 1;
-    const float modifier = Skins()[static_cast<std::size_t>(SkinIndex())].IncomeModifier;
+    const float modifier = CurrentSkin().IncomeModifier;
     return modifier < 0.1f ? 1 : static_cast<double>(modifier);
 }
 

@@ -26,6 +26,7 @@ public:
     void ApplySkin(int index);               // and keeps it
     void Activate();                         // shows what was kept
     int SkinIndex() const;
+    const SkinData& CurrentSkin() const; // the one that was applied; that of a building with but one look is empty
     const std::vector<SkinData>& Skins() const { return _skinsConfig._skins; }
     double GetIncomeModifier() const; // of the look that was applied
     std::string StationName() const;  // as reports name it

@@ -2,9 +2,14 @@
 
 #include "engine/motion/Animator.h"
 #include "engine/motion/BezierPath.h"
+#include "engine/world/models/IdleMotion.h"
+#include "park/buildings/BuildingComponent.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/photozone/PhotoZoneSkin.h"
 #include "park/photozone/SPhotozoneStation.h"
+#include "park/photozone/SharkSkin.h"
+#include "park/skins/SkinController.h"
+#include "park/skins/SkinsInfo.h"
 #include "support/TestPark.h"
 
 namespace {
@@ -60,6 +65,35 @@ TEST_F(PhotozoneTest, ALookCanGiveTheSpotAnotherQueue) {
     const Subscription counting = spot.VisitorServed.Subscribe([&served](VisitorInfo*) { ++served; });
     EXPECT_GE(Until([&served] { return served == 8; }), 0) << "whoever was there, those who waited, and others";
     EXPECT_TRUE(first.Queue.Empty());
+}
+
+TEST_F(PhotozoneTest, TheSharkCalmsDownOnceItWasPaidFor) {
+    config._stationSequence.push_back(StationType::Photozone);
+    config._buildingsSkinsConfigs = {{StationType::Photozone, "config/skins/Photozone"}};
+    std::map<std::string, SharkSkin*> looks;
+    Build({.type = StationType::Reception});
+    const BuildingInfo& building =
+        Build({.type = StationType::Photozone, .at = {20, 0, 0}, .spot = [&looks](StationInfo& spot) {
+                   SkinsInfo& skins = spot.Owner().Add<SkinsInfo>();
+                   auto& photo = spot.Owner().Add<PhotozoneStationInfo>();
+                   for (const char* name : {"Mermaid", "Pirate", "Shark"}) { // the second is free
+                       SharkSkin& look = spot.Owner().AddChild(name).Add<SharkSkin>();
+                       look._station = spot;
+                       look._photozoneStation = photo;
+                       look._rotateAround = look.Owner().Add<IdleMotion>();
+                       skins._skins[name] = looks[name] = &look;
+                   }
+               }});
+    Open();
+    Pass(0.1);
+    SkinController& chosen = *building.BuildingComponent->SkinController;
+    for (const auto& [index, name, speed] : {std::tuple(1, "Pirate", 270.f), std::tuple(2, "Shark", 100.f)}) {
+        const float& spin = looks.at(name)->_rotateAround->_spin.y;
+        chosen.SetSkin(index, false);
+        EXPECT_EQ(spin, 270) << name;
+        chosen.ApplySkin(index);
+        EXPECT_EQ(spin, speed) << name;
+    }
 }
 
 } // namespace
