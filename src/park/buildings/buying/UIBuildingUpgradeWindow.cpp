@@ -108,8 +108,7 @@ bool UIBuildingUpgradeWindow::CanShowRewards() const {
 
 bool UIBuildingUpgradeWindow::CanChangeSkin() const {
     const SkinController& looks = *Building->SkinController;
-    if (!looks.HaveSkins() || looks.Skins().empty()) return false;
-    return looks.Skins()[static_cast<std::size_t>(looks.SkinIndex())].CanBeSwapped() &&
+    return looks.HaveSkins() && looks.CurrentSkin().CanBeSwapped() &&
            (_needs->mGame.ActiveStations.Get() > 2 || _needs->gameStats.LevelNumber() != 0);
 }
 
@@ -199,7 +198,11 @@ void UIBuildingUpgradeWindow::UpdateView() {
     _processingDuration->SetText(_needs->texts.Get("{0} s", PrettySeconds(takes)));
 
     const std::vector<int> levels(_needs->gameConfig.StarLevels.begin(), _needs->gameConfig.StarLevels.end());
-    const bool hasReward = _needs->buildingPurchases.StarsGiveGems() && CanShowRewards();
+    _gemOrigin->SetActive(_needs->buildingPurchases.StarsGiveGems());
+    _rewards->SetActive(CanShowRewards());
+    const bool hasReward = CanShowRewards() && std::ranges::any_of(_rewards->Children(), [](const auto& icon) {
+                               return icon->IsActiveItself();
+                           });
     const float width = hasReward ? _progressWidths.x : _progressWidths.y;
     _progressBar->Owner().Parent()->Find<Rect>()->SetWidth(width);
     _progressBar->_fill = ProgressToStar(level, most, levels);
@@ -207,7 +210,6 @@ void UIBuildingUpgradeWindow::UpdateView() {
     _closedProgress->Owner().SetActive(closed > 0);
     _closedProgress->SetWidth(closed * width);
     ShowStars();
-    _gemOrigin->SetActive(hasReward);
     _gemOrigin->Find<Image>()->_tint.a = closed > 0 ? 0.4f : 1;
     _skinSelectionButton->Owner().SetActive(CanChangeSkin());
 }

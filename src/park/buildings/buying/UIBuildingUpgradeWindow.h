@@ -51,7 +51,7 @@ public:
     TemplateOf<Image> _starIcon;
     IconName _lockedStar, _unlockedStar, _maxStar;
     std::vector<UpgradeWindowStarConfig> _eventStarConfigs; // where a building earns many: a row after the other
-    Ref<Object> _gemOrigin;                                 // what the next star brings
+    Ref<Object> _rewards, _gemOrigin;                       // what the next star brings, and of that the gems
     Ref<CanvasGroup> _newStationPopup, _bonusPopup;
     Ref<LockableButton> _skinSelectionButton;
     std::vector<Ref<SparkleBurst>> _sparks; // out of the building, at each upgrade
@@ -117,5 +117,5 @@ private:
 BOOST_DESCRIBE_STRUCT(UIBuildingUpgradeWindow, (UIBuildingWindow),
                       (_upgradeButton, _level, _caption, _income, _incomeCounter, _processingDuration, _progressBar,
                        _closedProgress, _progressWidths, _finished, _moreToCome, _stars, _starIcon, _lockedStar,
-                       _unlockedStar, _maxStar, _eventStarConfigs, _gemOrigin, _newStationPopup, _bonusPopup,
+                       _unlockedStar, _maxStar, _eventStarConfigs, _rewards, _gemOrigin, _newStationPopup, _bonusPopup,
                        _skinSelectionButton, _sparks))
