@@ -1,5 +1,7 @@
 #include "economy/money/MoneyUIInfoPanel.h"
 
+#include <spdlog/spdlog.h>
+
 #include <algorithm>
 
 #include "core/pool/MPool.h"
@@ -23,7 +25,8 @@ static constexpr float Small = 0.35f;    // of its size
 static constexpr double SameTouch = 0.1; // seconds: the touch that opened it doesn't close it
 
 // What only adds some percent comes after all that multiplies.
-static std::pair<float, float> StrengthOf(const IncomeBoostSource& source) {
+static std::pair<float, float> StrengthOf(const IncomeBuffPreview* row) {
+    const IncomeBoostSource& source = *row->Source();
     return {source.Multiplier.Get(), source.Percentage ? source.Percentage() : 0};
 }
 
@@ -43,18 +46,22 @@ void MoneyUIInfoPanel::Register(const MIncomeBoostSources::Source& source) {
     IncomeBuffPreview& row =
         _needs->mPool.Get(_buffPreviewTemplate, {.parent = _previewParent.Get(), .localScale = Vec3(1)});
     row.Init(source);
-    const auto weaker = std::ranges::find_if(
-        _buffPreviews, [&](const auto* r) { return StrengthOf(*r->Source()) < StrengthOf(*source); });
-    row.Owner().SetPlaceAmongSiblings(static_cast<std::size_t>(weaker - _buffPreviews.begin()));
-    _buffPreviews.insert(weaker, &row);
+    std::vector<IncomeBuffPreview*> rows = std::exchange(_buffPreviews, {});
+    rows.push_back(&row);
+    for (IncomeBuffPreview* it : rows)
+        _buffPreviews.insert(std::ranges::upper_bound(_buffPreviews, StrengthOf(it), std::greater(), StrengthOf), it);
+    for (std::size_t i = 0; i < _buffPreviews.size(); ++i) _buffPreviews[i]->Owner().SetPlaceAmongSiblings(i);
     ShowSum();
 }
 
 void MoneyUIInfoPanel::Remove(const MIncomeBoostSources::Source& source) {
     const auto row = std::ranges::find_if(_buffPreviews, [&](const auto* r) { return r->Source() == source; });
-    if (row == _buffPreviews.end()) return;
-    (*row)->ReturnToPool();
-    _buffPreviews.erase(row);
+    if (row != _buffPreviews.end()) {
+        (*row)->ReturnToPool();
+        _buffPreviews.erase(row);
+    } else {
+        spdlog::error("the boost '{}' ends, but isn't on the list under the money", source ? source->Description : "");
+    }
     ShowSum();
 }
 

@@ -52,7 +52,7 @@ private:
         const Clock& clock;
     };
     Given<Needs> _needs;
-    std::vector<IncomeBuffPreview*> _buffPreviews; // the strongest first; equal ones as they came
+    std::vector<IncomeBuffPreview*> _buffPreviews; // the strongest first as one came last; equal ones as they came
     bool _opened = false;
     double _openedAt = 0; // unscaled time
     Subscriptions _lifetimeDisposable;

@@ -17,6 +17,7 @@
 #include "park/screen/BottomGameScreenPanel.h"
 #include "park/screen/GameScreen.h"
 #include "progression/stars/LevelProgressBar.h"
+#include "support/LogLines.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
 #include "ui/queue/QueuedEventsController.h"
@@ -122,6 +123,36 @@ TEST_F(MainScreen, ATouchOnTheMoneyListsTheBoostsAndTheNextOneClosesTheList) {
     }
     Pass(0.5);
     EXPECT_FALSE(panel.Owner().IsActive());
+}
+
+TEST_F(MainScreen, EachBoostThatComesPutsTheListInOrder) {
+    Open();
+    Pass(0.1);
+    auto& sources = Get<MIncomeBoostSources>();
+    const auto boost = [&](float multiplier) {
+        auto source = std::make_shared<IncomeBoostSource>();
+        source->Description = "Ad Boost";
+        source->Multiplier.Set(multiplier);
+        sources.BoostSourceRegistered.Raise(source);
+        return source;
+    };
+    screen._moneyUI->_infoPanelButton->Click();
+    const auto strengths = [&] {
+        std::string shown;
+        for (const Label* label : screen._moneyUI->_infoPanel->_previewParent->FindAllBelow<Label>())
+            if (label->Text().starts_with('x')) shown += label->Text();
+        return shown;
+    };
+    const auto growing = boost(2);
+    boost(3);
+    growing->Multiplier.Set(5);
+    EXPECT_EQ(strengths(), "x3x5");
+    boost(4);
+    EXPECT_EQ(strengths(), "x5x4x3");
+
+    const LogLines log;
+    sources.BoostSourceDisposed.Raise(std::make_shared<IncomeBoostSource>());
+    EXPECT_TRUE(log.Has("isn't on the list"));
 }
 
 TEST_F(MainScreen, AStarFliesIntoTheBarOfTheStarLevel) {
