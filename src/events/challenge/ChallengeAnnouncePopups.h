@@ -16,7 +16,7 @@ public:
     std::vector<Ref<Rect>> _cards; // those on the left come first
     Ref<Object> _cup;
     Ref<SparkleBurst> _sparkles;
-    double _burstsAfter = 0.4, _buttonAfter = 0.85; // seconds
+    double _burstsAfter = 0.45, _buttonAfter = 0.9; // seconds
 
     WindowType _windowType() const override { return {"ChallengeActiveAnnouncePopup"}; }
     void Wake() override;
