@@ -1,5 +1,7 @@
 #include "ui/base/SafeArea.h"
 
+#include <spdlog/spdlog.h>
+
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
@@ -8,6 +10,10 @@
 static const ContentKind<SafeArea> safeAreaKind;
 
 void SafeArea::Wake() {
+    if (!Owner().Find<Rect>()) {
+        spdlog::error("can't keep this in the safe area, as it has no Rect, and so it goes: {}", Owner().name);
+        return Owner().Destroy();
+    }
     _lifetime.Add(_needs->safeAreaHelper.OnSafeAreaUpdated.Subscribe([this] { UpdateSafeArea(); }));
     UpdateSafeArea();
 }

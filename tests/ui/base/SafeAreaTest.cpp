@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "support/LogLines.h"
 #include "support/Showing.h"
 #include "ui/base/SafeAreaHelper.h"
 
@@ -27,4 +28,15 @@ TEST(SafeArea, KeepsPanelsClearOfCutOutsAndBanner) {
     showing.process.screen.Safe.Set({.left = 54, .top = 120, .bottom = 60});
     EXPECT_EQ(panel.GetAnchors(), (Anchors{{0.05f, 0.025f}, {1, 0.95f}}));
     EXPECT_EQ(head.GetAnchors(), (Anchors{{0, 0}, {1, 0.95f}}));
+}
+
+TEST(SafeArea, WhatHasNoPlaceOnTheScreenGoes) {
+    Showing showing;
+    const LogLines log;
+    const Ref<Object> lost = showing.canvas->AddChild("Lost", false);
+    lost->Add<SafeArea>();
+    lost->SetActive(true);
+    showing.Wait(0.1);
+    EXPECT_FALSE(lost);
+    EXPECT_TRUE(log.Has("Lost"));
 }
