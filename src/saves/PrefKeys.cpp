@@ -13,7 +13,6 @@ namespace K = PrefKeys;
 // lost on the way through this one. All others are declared where they are used.
 constexpr const char* Ints[] = {"Test_cloud_key",
                                 "milestone_tutotial_is_ended",
-                                "TutorialMetaLootBox_Opened",
                                 K::GameStartIsEnded,
                                 K::PlayerFirstSession,
                                 K::FirstRewardShown,

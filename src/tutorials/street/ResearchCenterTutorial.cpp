@@ -6,10 +6,20 @@
 #include "meta/research/ResearchButtons.h"
 #include "meta/research/ResearchScreen.h"
 #include "meta/running/IdleRunningProgress.h"
+#include "saves/PrefsManager.h"
 #include "tutorials/TutorialKind.h"
 #include "ui/base/MUI.h"
 
 static const TutorialKind<ResearchCenterTutorial> researchCenterTutorialKind;
+
+bool ResearchCenterTutorial::IsNotEnded() const {
+    return StreetTutorial::IsNotEnded() || !_needs->prefsManager.HasKey(BoxOpenedKey);
+}
+
+void ResearchCenterTutorial::Subscribe() {
+    if (!_needs->prefsManager.HasKey(BoxOpenedKey)) _needs->prefsManager.SetInt(BoxOpenedKey, 1);
+    if (StreetTutorial::IsNotEnded()) StreetTutorial::Subscribe();
+}
 
 CityObjectData* ResearchCenterTutorial::Opens() const { return &City()._researchBuildingData; }
 

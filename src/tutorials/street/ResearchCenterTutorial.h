@@ -6,8 +6,12 @@
 class ResearchCenterTutorial : public StreetTutorial {
 public:
     static inline const PrefKey<int> EndedKey{"ResearchCenterTutorial_IsEnded"};
+    static inline const PrefKey<int> BoxOpenedKey{"TutorialMetaLootBox_Opened"}; // from the first visit on
 
     using StreetTutorial::StreetTutorial;
+
+    bool IsNotEnded() const override;
+    void Subscribe() override;
 
 private:
     std::string_view Key() const override { return EndedKey; }

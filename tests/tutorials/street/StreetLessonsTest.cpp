@@ -48,6 +48,7 @@ TEST_F(StreetLessonsTest, LeadFromTheFirstRunToTheDeck) {
         return street && !street->container.Get<BaseUI>().GetWindow<MetaMainScreen>().IsLessonOn();
     };
     PlayUntil(isAllOpen, "the end of the lessons");
+    EXPECT_TRUE(Get<PrefsManager>().HasKey("TutorialMetaLootBox_Opened"));
 }
 
 TEST_F(StreetLessonsTest, TheFirstRunComesBeforeTheDeckAlsoForWhoHasManyIdeas) {
