@@ -36,7 +36,7 @@ void RewardAnimator::Subscribe() {
         }));
     _subscriptions.Add(kind.EventRewardAppliedImmediate.Subscribe([this, credited](const RewardGrant& given) {
         const RewardGrant grant = credited(given);
-        OnApplied(grant);
+        OnAppliedImmediate(grant);
         Add(grant.amount);
     }));
 }

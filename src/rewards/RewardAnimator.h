@@ -41,7 +41,8 @@ protected:
     virtual Rect* Target() const = 0; // where icons fly to now
     virtual double Credited(double amount) const { return amount; }
     virtual void OnApplied(const RewardGrant& grant) = 0;
-    virtual void Add(double amount) = 0; // at once, without icons
+    virtual void OnAppliedImmediate(const RewardGrant& grant) { OnApplied(grant); } // without a flight
+    virtual void Add(double amount) = 0;                                            // at once, without icons
     virtual void AddCurrency(double amount, const CurrencyFlyAnimation& flight) = 0;
     // Of ShowFlight, before it starts.
     virtual void OnShown(int /*icons*/, const CurrencyFlyAnimation&) {}

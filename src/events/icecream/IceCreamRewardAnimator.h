@@ -13,6 +13,7 @@ private:
     const RewardEvents::Kind& Kind(const RewardEvents& events) const override;
     Rect* Target() const override;
     void OnApplied(const RewardGrant& grant) override;
+    void OnAppliedImmediate(const RewardGrant& grant) override { Report("iceCream", grant); }
     void Add(double amount) override;
     void AddCurrency(double amount, const CurrencyFlyAnimation& flight) override;
     void OnShown(int icons, const CurrencyFlyAnimation& flight) override;

@@ -108,6 +108,16 @@ TEST_F(IceCreamDays, StarsBringIceCreamThatMakesTheStandGrow) {
     EXPECT_FALSE(Event().Convert()) << "none is left";
 }
 
+TEST_F(IceCreamDays, ReportsTellWhetherItFlew) {
+    Begin();
+    TakeReports(Get<MAnalytics>());
+    for (const Object* from : std::initializer_list<const Object*>{nullptr, &scene->Root()})
+        IceCreamReward(5, GemRewardSource::season_event_shop).Give(Get<RewardEvents>(), from, {.challengeNumber = 3});
+    EXPECT_THAT(TakeReports(Get<MAnalytics>(), {"reward"}),
+                ElementsAre("reward season_event_shop season_event_shop iceCream 5 iceCream 3",
+                            "reward season_event_shop ice_cream_ ice_cream 5 ice_cream -1"));
+}
+
 TEST_F(IceCreamDays, WhatIsPaidLateWaitsForTheNextTimeAndNothingElseIsLeft) {
     Begin();
     Serve(8);
