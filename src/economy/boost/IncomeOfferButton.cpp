@@ -4,6 +4,7 @@
 #include "config/remote/MRemoteConfig.h"
 #include "config/remote/RemoteKeys.h"
 #include "core/audio/MVibration.h"
+#include "core/scenes/MSceneLoader.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "core/texts/IntFormatted.h"
@@ -70,9 +71,16 @@ void IncomeOfferButton::Appear() {
 
 void IncomeOfferButton::Show() {
     Appear();
-    _firstShow.Add(First(
-        _needs->mGame.ActiveStations, [this](int open) { return open >= _stationsRequired; },
-        [this](int) { _rewardedButton->PingAdViewInteraction(false); }));
+    In().tasks.Start("offer the income boost", In().life.Token(), OfferOnceSeen());
+}
+
+// A start can lead on to Sweet Bay, before anybody has seen the park.
+Task<> IncomeOfferButton::OfferOnceSeen() {
+    co_await Frames{2};
+    co_await Until{[this] {
+        return _needs->mGame.ActiveStations.Get() >= _stationsRequired && !_needs->mSceneLoader.IsLeaving();
+    }};
+    _rewardedButton->PingAdViewInteraction(false);
 }
 
 void IncomeOfferButton::ShowFirstTime() {

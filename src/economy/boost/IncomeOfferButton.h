@@ -16,6 +16,7 @@ class Label;
 class LockableButton;
 class MGame;
 class MRemoteConfig;
+class MSceneLoader;
 class MVibration;
 class Panel;
 class SparkleBurst;
@@ -54,6 +55,7 @@ private:
     Task<> ShowSoon();
     void Appear();
     void Show();
+    Task<> OfferOnceSeen();
     void ShowFirstTime();
     void SwitchTracking(bool on);
     void SwitchBounce(bool on);
@@ -69,6 +71,7 @@ private:
         const LevelStats& levelStats;
         const MGame& mGame;
         const MRemoteConfig& mRemoteConfig;
+        const MSceneLoader& mSceneLoader;
         EconomyEvents& economyEvents;
         MVibration& mVibration;
         Texts& texts;

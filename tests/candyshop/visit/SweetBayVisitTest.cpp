@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "analytics/ads/MAdsData.h"
 #include "analytics/links/DeeplinkWrapper.h"
 #include "candyshop/SweetBay.h"
 #include "candyshop/machine/visit/CandyMachineVisit.h"
@@ -84,6 +85,20 @@ TEST_F(SweetBayVisitTest, WhoEndsTheGameThereGoesOnThere) {
     Pass(3);
     EXPECT_FALSE(IsThere());
     EXPECT_EQ(Prefs().GetInt(PrefKeys::LastAdditionalKeyType), 0);
+}
+
+TEST_F(SweetBayVisitTest, WhoGoesOnThereIsNotOfferedTheBoostOfTheOwnPark) {
+    const auto offered = [this] { return Get<MAdsData>().GetAdNumber("BaseOfferX2Income"); };
+    for (const StationType type : {StationType::Reception, StationType::Slide, StationType::Cannon})
+        Stats().Station(type).UpgradedLevelNumber.Set(5);
+    Pass(1);
+    Kill();
+    EXPECT_EQ(offered(), 1);
+    GoThere();
+    Kill();
+    Until([this] { return IsThere() && FindPark(); }, 10);
+    Pass(1);
+    EXPECT_EQ(offered(), 1);
 }
 
 TEST_F(SweetBayVisitTest, ALinkOnTheWayBackThereLeavesNobodyBehindTheLoadingScreen) {
