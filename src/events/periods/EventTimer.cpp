@@ -147,8 +147,8 @@ void EventTimer::SwitchToNextState() {
 
 void EventTimer::ForceStateForDebug(ChallengeEventState state) {
     const ChallengeEventState before = _period.state;
-    const LocalInstant now = Now(), today = DayStart(now);
-    const LocalInstant start = state == StartingSoon ? std::min(now, today + hours(12)) : today;
+    const LocalInstant now = Now(), today = DayStart(now), noon = today + hours(12);
+    const LocalInstant start = state == StartingSoon && now > noon ? noon : today;
     const PassedStates passed = LoadPassedStates(_prefs, _keys.passedStates);
     const PrefsManager::Batch together(_prefs);
     if (state == StartingSoon) NewEventComing.Raise();

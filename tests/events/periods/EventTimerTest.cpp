@@ -68,6 +68,16 @@ TEST_F(EventTimerTest, BeginsSoonForANewPlayerAndThenTurnsRoundByWholeDays) {
     EXPECT_EQ(begun, 2);
 }
 
+TEST_F(EventTimerTest, ADeveloperLetsItBeginSoonFromMidnightOrNoonOn) {
+    for (const auto& [now, begins] : {std::pair("2025-03-10 09:20", "StartingSoon 03/10 00:00 to 03/10 00:07"),
+                                      std::pair("2025-03-10 14:20", "StartingSoon 03/10 12:00 to 03/11 00:00")}) {
+        SetClock(now);
+        Load();
+        timer->ForceStateForDebug(StartingSoon);
+        EXPECT_EQ(Saved(), begins);
+    }
+}
+
 TEST_F(EventTimerTest, FindsItsPlaceAfterAnyTimeAway) {
     SetClock("2025-03-10 14:20");
     Load();
