@@ -24,13 +24,14 @@ int CalendarEventTypeConfiguration::DaysInCycle() const {
 }
 
 CalendarEventTypeConfiguration::ActiveCell CalendarEventTypeConfiguration::Cell(int number) const {
-    const auto turn = static_cast<std::size_t>(GetRemainder(number, static_cast<int>(CalendarEventsOrder.size())));
+    const auto turn = CalendarEventsOrder.begin() + GetRemainder(number, static_cast<int>(CalendarEventsOrder.size()));
+    const bool isFirstTurn = std::find(CalendarEventsOrder.begin(), turn, *turn) == turn;
     int before = FloorOf(number, EventAmountInCycle()) * DaysInCycle();
     int activeOnes = GetRemainder(number, EventAmountInCycle());
     for (const CalendarDayConfiguration& cell : DayConfigurations) {
         if (cell.IsActive && activeOnes-- == 0) {
             const local_days start = CalendarOrigin + days(before);
-            return {number, CalendarEventsOrder[turn], start, start + days(cell.DayAmount)};
+            return {number, isFirstTurn ? std::optional(*turn) : std::nullopt, start, start + days(cell.DayAmount)};
         }
         before += cell.DayAmount;
     }

@@ -1,5 +1,6 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -25,7 +26,7 @@ struct CalendarEventTypeConfiguration {
     // Active cells are numbered; the first one since the calendar began is 0.
     struct ActiveCell {
         int number;
-        ConcreteCalendarEventType owner;
+        std::optional<ConcreteCalendarEventType> owner; // nobody where the event had its turn already
         LocalInstant start, end;
         bool Contains(LocalInstant moment) const { return start <= moment && moment < end; }
     };

@@ -91,6 +91,13 @@ TEST(MCalendarTest, TheEventsOfAGroupTakeTurns) {
     EXPECT_EQ(visit.challenge.Now(), "Inactive 03/10 00:00 to 03/30 12:00");
 }
 
+TEST(MCalendarTest, AnEventHasOnlyItsFirstTurn) {
+    Visit visit({"[0,2,0]", WeeklyCells});
+    visit.Begin("2025-04-01 09:00"); // on the days of the third turn
+    EXPECT_EQ(visit.challenge.Now(), "Inactive 03/10 00:00 to 04/13 12:00");
+    EXPECT_EQ(visit.candyShop.Now(), "Inactive 03/24 00:00 to 04/27 12:00");
+}
+
 TEST(MCalendarTest, APlayersFirstEventIsAnnouncedAndNeverLastsMinutes) {
     Visit visit({Challenge, WeeklyCells});
     visit.Begin("2025-04-01 09:00");
