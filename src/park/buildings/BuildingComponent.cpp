@@ -1,6 +1,7 @@
 #include "park/buildings/BuildingComponent.h"
 
 #include <algorithm>
+#include <boost/algorithm/string/join.hpp>
 #include <variant>
 
 #include "config/GameConfig.h"
@@ -20,6 +21,7 @@
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/QueueInfo.h"
 #include "park/stations/StationInfo.h"
+#include "park/visitors/VisitorInfo.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/appearing/ObjectAnimator.h"
 
@@ -45,6 +47,12 @@ static const AnswerOf<MGame> queueAnswer("queue", [](const MGame& game, const st
     for (const QueueInfo* queue : Named(game, station).Owner().FindAllBelow<QueueInfo>())
         waiting += queue->Queue.Count();
     return waiting;
+});
+static const AnswerOf<MGame> waitingAnswer("waiting", [](const MGame& game, const std::string& station) {
+    std::vector<std::string> names; // the next one first
+    for (const QueueInfo* queue : Named(game, station).Owner().FindAllBelow<QueueInfo>())
+        for (const VisitorInfo* visitor : queue->Queue.Items()) names.push_back(visitor->Owner().name);
+    return boost::algorithm::join(names, ", ");
 });
 
 void BuildingComponent::Construct(const LevelConfig& levelConfig, const RunningLevel& runningLevel,
