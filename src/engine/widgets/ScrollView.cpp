@@ -10,8 +10,10 @@
 
 static const PictureKind<ScrollView> scrollViewKind;
 
+static Vec2 ScaleOf(const Rect& content) { return content.Owner().LocalScale(); }
+
 float ScrollView::Range() const {
-    const Vec2 beyond = _content->Size() - Owner().Find<Rect>()->Size();
+    const Vec2 beyond = _content->Size() * ScaleOf(*_content) - Owner().Find<Rect>()->Size();
     return std::max(_isHorizontal ? beyond.x : beyond.y, 0.f);
 }
 
@@ -45,7 +47,7 @@ void ScrollView::MoveTo(const Rect& part) {
     const Vec2 begin = _content->Low() + Vec2(0, _content->Size().y),
                middle = Vec2(part.Owner().LocalPosition()) + part.Middle();
     const float room = std::abs(Along(Owner().Find<Rect>()->Size()));
-    SetScrolled(std::clamp(Along(begin - middle) - room / 2, 0.f, Range()));
+    SetScrolled(std::clamp(Along((begin - middle) * ScaleOf(*_content)) - room / 2, 0.f, Range()));
 }
 
 void ScrollView::MoveBy(float units) {

@@ -9,6 +9,7 @@
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Mask.h"
 #include "engine/widgets/MustBeMeant.h"
+#include "engine/widgets/ScrollFocus.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/UpdatedOnSight.h"
 #include "engine/widgets/WidgetTouches.h"
@@ -326,6 +327,14 @@ TEST_F(Widgets, AFingerThatMovesTheParkOrAListLeavesTheOtherNoTap) {
     overPark.SetActive(false);
     EXPECT_EQ(tapWhileOneTravels(-195, 20), 1);
     EXPECT_EQ(tapWhileOneTravels(-195, 100), 0);
+}
+
+TEST_F(Widgets, AListFindsAPlaceOnContentThatIsEnlarged) {
+    ScrollView& list = AddList();
+    list._content->Owner().SetLocalScale(Vec3(2));
+    FocusAtPoint(list, {0, 300}); // 600 of 2000 units, of which it shows 400
+    EXPECT_FLOAT_EQ(list.NormalizedPosition(), 0.25f);
+    EXPECT_FLOAT_EQ(list._content->AnchoredPosition().y, 1200);
 }
 
 TEST_F(Widgets, SmallButtonsAreLargeToTheFinger) {
