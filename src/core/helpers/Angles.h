@@ -24,11 +24,14 @@ inline Vec2 ConvertOffsetsToGlobalAngles(float angle, float offset) {
     return {ClampAngle(angle - to, -180, 180), ClampAngle(angle + to, -180, 180)};
 }
 
-// How far a turns clockwise, seen from above, until it looks as b does: above 0, and 360 where it does already.
+// How far a turns clockwise, seen from above, until it looks as b does: above 0, and 360 where it does already
+// or one looks nowhere.
 inline float GetAngle360(Vec3 a, Vec3 b, Vec3 worldUp) {
     const float side = glm::dot(SetLength(glm::cross(a, b), 1), worldUp) >= 0 ? 1.f : -1.f;
     const Vec3 from = SetLength(a, 1), to = SetLength(b, 1);
-    const float angle = side * glm::degrees(std::acos(std::clamp(glm::dot(from, to), -1.f, 1.f)));
+    const float angle = from == Vec3(0) || to == Vec3(0)
+                            ? 0
+                            : side * glm::degrees(std::acos(std::clamp(glm::dot(from, to), -1.f, 1.f)));
     return angle <= 0 ? angle + 360 : angle;
 }
 

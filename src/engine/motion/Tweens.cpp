@@ -1,11 +1,10 @@
 #include "engine/motion/Tweens.h"
 
 #include <algorithm>
-#include <cmath>
-#include <numbers>
 
 #include "engine/content/Services.h"
 #include "engine/frame/Clock.h"
+#include "engine/motion/Damping.h"
 
 static const ServiceKind<Tweens> tweensKind;
 
@@ -158,10 +157,8 @@ Tween Tweens::PunchScale(Object& object, Vec3 by, double seconds, int vibrato, f
 }
 
 Tween Tweens::DampedScale(Object& object, double seconds, float amplitude, float damping, float stretch) {
-    constexpr float Start = 0.64f; // seconds of damping before it begins
     const auto swing = [=, &object](float time) {
-        const float angle = std::numbers::pi_v<float> / 2 * (stretch * time - 1);
-        object.SetLocalScale(Vec3(1 + amplitude * std::exp(-(time + Start) * damping) * std::cos(angle)));
+        object.SetLocalScale(Vec3(1 + GetDampingValue(amplitude, damping, stretch, time, 0.64f)));
     };
     return Value(0, static_cast<float>(seconds), seconds, swing).On(object);
 }

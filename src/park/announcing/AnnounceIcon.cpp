@@ -98,10 +98,10 @@ void AnnounceIcon::Fly() {
 }
 
 Vec2 AnnounceIcon::GetTempPos(Vec2 start, Vec2 end) const {
-    const Vec2 way = glm::abs(start - end);
-    const float side = _needs->random.Range("AnnounceIconSide", -1, 1) >= 0 ? 1.f : -1.f;
-    const float swerve = _needs->random.Range("AnnounceIconSwerve", 0, GreatestSwerve) * side;
-    const float far = Evaluate(_diffEase, Remap(way.y, _diffRange.x, _diffRange.y, 0, 1));
+    const float side = _needs->random.Range("AnnounceIconSide", -1, 1) >= 0 ? 1.f : -1.f,
+                rise = std::abs(start.y - end.y);
+    const float far = Evaluate(_diffEase, Remap(rise, _diffRange.x, _diffRange.y, 0, 1));
     const float sag = Remap(far, 0, 1, _offsetRange.x, _offsetRange.y);
-    return {(start.x + end.x) / 2 + way.x * swerve, glm::min(start.y, end.y) - way.y * sag};
+    return {GetCoord(_needs->random, "AnnounceIconSwerve", start.x, end.x, {0, GreatestSwerve}, side),
+            glm::min(start.y, end.y) - rise * sag};
 }

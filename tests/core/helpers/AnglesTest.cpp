@@ -19,6 +19,7 @@ TEST(AnglesTest, TurnsGoClockwise) {
     EXPECT_FLOAT_EQ(GetAngle360(right, {0, 0, -1}, up), 90);
     EXPECT_FLOAT_EQ(GetAngle360(right, {0, 0, 1}, up), 270);
     EXPECT_FLOAT_EQ(GetAngle360(right, right, up), 360);
+    EXPECT_FLOAT_EQ(GetAngle360(right, Vec3(0), up), 360);
     const Vec3 third = SlerpClockwise(right, {0, 0, 4}, 1 / 3.f, up); // the long way, and growing
     EXPECT_NEAR(glm::distance(third, Vec3(0, 0, -2)), 0, 1e-5);
 }

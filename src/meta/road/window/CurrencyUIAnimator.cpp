@@ -31,16 +31,17 @@ void CurrencyUIAnimator::Fly(const Sequence& run, const Flight& flight, std::fun
     Tweens& tweens = _needs->tweens;
     Random& random = _needs->random;
     const AnimationConfiguration& how = flight.how;
-    const Vec2 from = flight.from, to = OnParent(how.TargetPoint->MiddleOnScreen()), way = glm::abs(to - from);
-    const auto within = [&random](Vec2 range) { return RandomInside(random, "CoinFlight", range); };
+    const Vec2 from = flight.from, to = OnParent(how.TargetPoint->MiddleOnScreen());
     const float side = random.Chance("CoinFlight", 0.5f) ? 1.f : -1.f;
-    const Vec2 middle = (from + to) * 0.5f + way * Vec2(within(how.HorizontalRange) * side, within(how.VerticalRange));
+    const Vec2 middle{GetCoord(random, "CoinFlight", from.x, to.x, how.HorizontalRange, side),
+                      GetCoord(random, "CoinFlight", from.y, to.y, how.VerticalRange, 1)};
+    const float turn = RandomInside(random, "CoinFlight", how.RotationRange) * side;
     const double seconds = static_cast<double>(how.Duration);
 
     Object& icon = flight.icon.Owner();
     run.Append(DoMoveByCurve(tweens, flight.rect, from, middle, to, seconds).With(how.MotionEase).ForShow())
         .Join(tweens.Scale(icon, Vec3(how.ScaleCoefficient), seconds).With(how.MotionEase).ForShow())
-        .Join(tweens.TurnBy(icon, {0, 0, within(how.RotationRange) * side}, seconds).With(Ease::Linear).ForShow());
+        .Join(tweens.TurnBy(icon, {0, 0, turn}, seconds).With(Ease::Linear).ForShow());
     run.Then([this, &how, it = &flight.icon, onAnimated = std::move(onAnimated)] {
            _needs->mPool.Free(*it);
            Object& counter = how.BounceTarget->Owner();
