@@ -33,7 +33,7 @@ void GlobalBuffElement::UpdateView() {
     const bool isOfUse = _needs->gameStats.LevelNumber() + 1 >= _buff->_fromPark;
     _description->SetText(isOfUse ? description : _needs->texts.Get("PerkFromPark", description, _buff->_fromPark));
     const int level = _buff->CurrentAchievedIndex().Get();
-    _levelText->SetText(std::to_string(level));
+    _levelText->SetText(_needs->texts.Get("Level {0}", level));
     _unlockedView->SetActive(level > 0);
     _currentText->SetText(_buff->CurrentValueText());
     _nextText->SetText(_buff->NextValueText());

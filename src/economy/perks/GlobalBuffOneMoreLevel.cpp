@@ -1,5 +1,6 @@
 #include "economy/perks/GlobalBuffOneMoreLevel.h"
 
+#include "core/texts/Texts.h"
 #include "economy/buffs/GlobalBuffMediator.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
@@ -16,7 +17,10 @@ void GlobalBuffOneMoreLevel::SetData(GlobalBuffList& buff) {
     _buff = &buff;
     _picture->SetModel(buff._picture.name);
     _description->SetTerm(buff._description);
-    _levelText->SetText(std::to_string(buff.CurrentAchievedIndex().Get()));
+    const int level = buff.CurrentAchievedIndex().Get();
+    _mainLevelText->SetText(_needs->texts.Get("Level {0}", level));
+    _levelText->SetText(_needs->texts.Get("{0} Lvl", level));
+    _nextLevelText->SetText(_needs->texts.Get("{0} Lvl", level + 1));
     _currentText->SetText(buff.CurrentValueText());
     _nextText->SetText(buff.NextValueText());
 }

@@ -7,6 +7,7 @@ class GlobalBuffList;
 class GlobalBuffMediator;
 class Image;
 class Label;
+class Texts;
 class UIRewardedButton;
 
 // Offers the perk that was just bought once more, for an ad.
@@ -14,7 +15,8 @@ class GlobalBuffOneMoreLevel : public Window {
 public:
     using Super = Window;
     Ref<Image> _picture;
-    Ref<Label> _description, _levelText, _currentText, _nextText;
+    Ref<Label> _description, _mainLevelText;
+    Ref<Label> _currentText, _levelText, _nextText, _nextLevelText; // what it gives, and at which level
     Ref<UIRewardedButton> _adButton;
     Ref<Button> _noThanksButton;
     Ref<CanvasGroup> _noThanksFader; // it comes a little later
@@ -33,10 +35,11 @@ private:
     friend Container;
     struct Needs {
         GlobalBuffMediator& globalBuffMediator;
+        Texts& texts;
     };
     Given<Needs> _needs;
     GlobalBuffList* _buff = nullptr;
 };
 BOOST_DESCRIBE_STRUCT(GlobalBuffOneMoreLevel, (),
-                      (_picture, _description, _levelText, _currentText, _nextText, _adButton, _noThanksButton,
-                       _noThanksFader, _popupOpener))
+                      (_picture, _description, _mainLevelText, _currentText, _levelText, _nextText, _nextLevelText,
+                       _adButton, _noThanksButton, _noThanksFader, _popupOpener))
