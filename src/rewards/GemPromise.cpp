@@ -4,7 +4,6 @@
 
 #include "economy/boosters/MBoosters.h"
 #include "engine/content/Services.h"
-#include "rewards/Reward.h"
 
 static const ServiceKind<GemPromise> gemPromiseKind;
 
@@ -17,13 +16,14 @@ void GemPromise::Construct(MBoosters& boosters) {
     _lifetime.Add(doubler.StateChanged.Subscribe(update));
 }
 
-Subscription GemPromise::Follow(const Reward& reward, std::function<void(const std::string&)> show) const {
+Subscription GemPromise::Follow(const Reward& reward, std::function<void(const std::string&)> show,
+                                Described as) const {
     if (!IsGems(reward)) {
-        show(reward.Description());
+        show((reward.*as)());
         return {};
     }
     const std::shared_ptr<const Reward> gems = reward.Copy(reward.Amount()); // which may be shown for longer than it is
-    return _times.Subscribe([this, gems, show = std::move(show)](int) { show(AsPaidNow(*gems)->Description()); });
+    return _times.Subscribe([this, gems, show = std::move(show), as](int) { show((*AsPaidNow(*gems).*as)()); });
 }
 
 std::unique_ptr<Reward> GemPromise::AsPaidNow(const Reward& reward) const {

@@ -4,9 +4,9 @@
 #include <string>
 
 #include "engine/reactive/Reactive.h"
+#include "rewards/Reward.h"
 
 class MBoosters;
-class Reward;
 
 // How many gems come: those that are won count twice while the booster for it works. Whoever writes a sum that is still
 // to come follows it here, so that it is what a tap brings:
@@ -22,7 +22,9 @@ public:
 
     const Reactive<int>& Times() const { return _times; } // that each gem counts
     // Tells what to write beside its picture: at once, and anew as gems begin or cease to count twice.
-    Subscription Follow(const Reward& reward, std::function<void(const std::string&)> show) const;
+    using Described = std::string (Reward::*)() const;
+    Subscription Follow(const Reward& reward, std::function<void(const std::string&)> show,
+                        Described as = &Reward::Description) const;
     std::unique_ptr<Reward> AsPaidNow(const Reward& reward) const; // as much of it as comes
     double Credited(double gems) const;                            // for so many that are given
 

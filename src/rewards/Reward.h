@@ -25,6 +25,7 @@ public:
     double Amount() const { return _amount; }
     virtual std::string Source() const = 0; // where it comes from, for reports
     virtual std::string Description() const;
+    virtual std::string ChallengeDescription() const { return Description(); } // on the challenge's cards
     virtual std::string Preview() const = 0;                       // its template in assets/widgets/rewards/
     virtual std::unique_ptr<Reward> Copy(double amount) const = 0; // the same, but so much of it
 

@@ -20,7 +20,9 @@ void CandyShopRewardSlot::Show(const Reward& reward, bool allowClicking) {
     _icon->Owner().SetActive(false);
     _reward = &SimpleRewardIcon::Get(reward, _needs->mPool, _needs->templates, _picture->Owner());
     _reward->MainRect().SetSize(_picture->Size());
-    _shown.Add(_needs->gemPromise.Follow(reward, [this](const std::string& amount) { _amount->SetText(amount); }));
+    _shown.Add(_needs->gemPromise.Follow(reward, [this](const std::string& amount) {
+        _amount->SetText("x" + amount.substr(amount.starts_with('x'))); // boxes have it already
+    }));
     const auto* chest = dynamic_cast<const ChestReward*>(&reward);
     if (!chest || !allowClicking) return;
     const LootBoxData& box = _needs->lootBoxConfig.Box(chest->_type);

@@ -39,6 +39,7 @@ public:
     virtual bool OpenStraightAway() const { return true; }
     std::string Source() const override;
     std::string Description() const override { return "x" + Reward::Description(); }
+    std::string ChallengeDescription() const override { return "<size=50>x</size>" + Reward::Description(); }
     std::string Preview() const override;
     std::unique_ptr<Reward> Copy(double amount) const override;
     void Apply(RewardEvents& events, const Object&, const Occasion& occasion) const override {

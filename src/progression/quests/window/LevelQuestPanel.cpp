@@ -25,11 +25,12 @@ static const ContentKind<LevelQuestPanel> levelQuestPanelKind;
 void LevelQuestPanel::Show(const Quest& quest, Reaction onButton) {
     _questIcon->SetModel(quest.Icon());
     _description->SetText(quest.Description());
-    _shown.Add(_needs->gemPromise.Follow(quest.Reward(), [this](const std::string& reward) {
-        for (Label* label :
-             _rewardLabels) // without the plus it reads as a price, with an "x" as part of the picture's "x2"
-            label->SetText('+' + reward.substr(reward.starts_with('x')));
-    }));
+    _shown.Add(_needs->gemPromise.Follow(
+        quest.Reward(),
+        [this](const std::string& reward) {
+            for (Label* label : _rewardLabels) label->SetText(reward);
+        },
+        _isOfChallenge ? &Reward::ChallengeDescription : &Reward::Description));
     if (_rewardName) {
         const auto* booster = dynamic_cast<const BoosterReward*>(&quest.Reward());
         _rewardName->Owner().SetActive(booster != nullptr);

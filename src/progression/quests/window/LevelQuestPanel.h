@@ -35,6 +35,7 @@ public:
     Label* _barLabel = nullptr;
     std::vector<Rect*> _rewardIcons; // places of the icon: it may stand on what changes with the state
     std::vector<Label*> _rewardLabels;
+    bool _isOfChallenge = false;  // which writes rewards in a way of its own
     Label* _rewardName = nullptr; // of what its picture alone doesn't tell; may be missing
     LevelQuestPanelButton* _button = nullptr;
     std::map<LevelQuestPanelState, LevelQuestBarColors> _stateColors;
@@ -64,5 +65,5 @@ private:
     Subscriptions _shown;
 };
 BOOST_DESCRIBE_STRUCT(LevelQuestPanel, (PooledBehaviour),
-                      (_description, _questIcon, _bar, _barLabel, _rewardIcons, _rewardLabels, _rewardName, _button,
-                       _stateColors))
+                      (_description, _questIcon, _bar, _barLabel, _rewardIcons, _rewardLabels, _isOfChallenge,
+                       _rewardName, _button, _stateColors))
