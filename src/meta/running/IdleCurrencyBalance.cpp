@@ -36,7 +36,7 @@ void IdleCurrencyBalance::Construct() {
 }
 
 std::string IdleCurrencyBalance::PerHour(double incomePerSecond) {
-    return DoubleConverter::ToPrettyString(incomePerSecond * 3600, {.showSmallWhenHundred = true});
+    return DoubleConverter::ToPrettyString(incomePerSecond * 3600, {.showSmallWhenHundred = true}) + "/h";
 }
 
 void IdleCurrencyBalance::RefreshOfflineIncomes() {

@@ -54,13 +54,13 @@ void BossWinScreen::OnClosed() {
 }
 
 void BossChapterScreen::Initialize(double oldIncome, double currentIncome, int newChapterNumber, const BigFish& next) {
-    const auto perHour = [](double income) { return IdleCurrencyBalance::PerHour(income) + "/h"; };
+    const std::string before = IdleCurrencyBalance::PerHour(oldIncome),
+                      now = IdleCurrencyBalance::PerHour(currentIncome);
     _congratulationLabel->SetText(_needs->texts.Get("CongratulationLabel", newChapterNumber));
-    _oldIncomeLabel->SetText(perHour(oldIncome));
-    _currentIncomeLabel->SetText(perHour(currentIncome));
-    const bool rises = perHour(oldIncome) != perHour(currentIncome);
-    _oldIncomeLabel->Owner().SetActive(rises);
-    _riseArrow->SetActive(rises);
+    _oldIncomeLabel->SetText(before);
+    _currentIncomeLabel->SetText(now);
+    _oldIncomeLabel->Owner().SetActive(before != now);
+    _riseArrow->SetActive(before != now);
     _face->SetModel(next.Face());
     _name->SetText(_needs->texts.Get("NextBigFish", _needs->texts.Get(next._name)));
 }
