@@ -42,11 +42,6 @@ UIOutfitsUpgradePopup::Cards UIOutfitsUpgradePopup::CardsForSalvage(const Outfit
     return cards;
 }
 
-bool UIOutfitsUpgradePopup::HasSpareFor(const OutfitItem& item) const {
-    const Cards cards = CardsForSalvage(item);
-    return cards.size() > (_isShielded ? WorthKeeping(cards, item).size() : 0);
-}
-
 void UIOutfitsUpgradePopup::SetItem(const Item& item) {
     CardPopupBase::SetItem(item);
     _cardsForSalvage = CardsForSalvage(*item);
@@ -138,10 +133,7 @@ void UIOutfitsUpgradePopup::UpdateView() {
     _extraLevelOnRewarded->SetText("+" + _needs->texts.Get("{0} Lvl", 2 * gained));
     _targetExtraLevel = ShownItem()->Data.Level.Get() + 2 * gained;
 
-    const char* advice = HasSpareFor(*ShownItem()) ? "ChooseToSalvage" : "OnlyTheBestLeft";
-    _salvagedDescription->SetText(items.empty() ? _needs->texts.Get(advice)
-                                                : _needs->texts.Get("{0} items will be salvaged", items.size()));
-    _salvagedDescription->Owner().SetActive(!_cardsForSalvage.empty());
+    _salvagedDescription->SetText(items.empty() ? "" : _needs->texts.Get("{0} items will be salvaged", items.size()));
     UpdateButton(items, outcome);
     _shielding->SetActive(std::ranges::any_of(
         _cardsForSalvage, [](const UIOutfitsItemCard* card) { return card->Rarity() != OutfitRarity::Common; }));

@@ -54,7 +54,6 @@ private:
     void OnClosed() override;
 
     void SelectCard(UIOutfitsItemCard& card);
-    bool HasSpareFor(const OutfitItem& item) const; // that isn't kept from being used up
     Cards WorthKeeping(const Cards& cards, const OutfitItem& item) const;
     void Shield(bool isOn);
     void UpdateView();
