@@ -18,8 +18,7 @@ void IncomeOfferUINotificator::Construct(IncomeBoostOfferNotificator& notificato
     notificator.TakenBy = _rewardedButton;
     _lifetime.Add(notificator.Promised.Subscribe(
         [this, &notificator](const std::string& icon) { Show(icon, notificator._onScreenTime); }));
-    _lifetime.Add(
-        notificator.Amount.Subscribe([this](const std::string& amount) { _rewardText->SetText("+" + amount); }));
+    _lifetime.Add(notificator.Amount.Subscribe([this](const std::string& amount) { _rewardText->SetText(amount); }));
     _lifetime.Add(notificator.Hidden.Subscribe([this] { Hide(); }));
     _lifetime.Add(_selfButton->Clicked.Subscribe([this] { _rewardedButton->Click(); }));
 }

@@ -47,9 +47,7 @@ void HEScreenPage::OnOpened() {
         Say(_needs->mGame.LevelCompleted.Get() ? "IceCreamNeedsNextPark" : "IceCreamEmpty");
     }));
     _opened.Add(progress.SavedAmount().Subscribe([this](int amount) {
-        const int atOnce = _needs->mHybridEvent.Config()._amountPerConversion;
-        _convertButtonLabel->SetText(atOnce > 1 ? fmt::format("{}/{}", amount, atOnce)
-                                                : _needs->texts.Get("IceCreamLeft", amount));
+        _convertButtonLabel->SetText(fmt::format("{}/{}", amount, _needs->mHybridEvent.Config()._amountPerConversion));
         _convertButton->Owner().Find<Panel>()->_tone = amount > 0 ? Tone::Green : Tone::Grey; // still says why
     }));
     _opened.Add(progress.ConvertedAmountUI().Subscribe([this](int) { Refresh(); }));
