@@ -9,5 +9,5 @@ static const ContentKind<SettingsButton> settingsButtonKind;
 
 void SettingsButton::Subscribe() {
     _pressed.Clear();
-    _pressed.Add(Owner().Find<Button>()->Clicked.Subscribe([this] { _needs->mUI.ShowWindowByFade<SettingsPopup>(); }));
+    _pressed.Add(Owner().Find<Button>()->Clicked.Subscribe([this] { _needs->mUI.ShowWindow<SettingsPopup>(); }));
 }
