@@ -262,7 +262,7 @@ Task<> SEventEmployee::Deliver(EmployeeInfo* employee, Order order, EventProduct
     PooledBehaviour& item =
         _needs->mPool.Get(station->GetCarryItem(), {.parent = &employee->Owner(), .localPosition = _carryPoint});
     const double income = station->StationInfo->BuildingInfo->BuildingComponent->CurrentIncome();
-    _needs->parkMarks.ShowCarried(income, item.Owner());
+    _needs->parkMarks.ShowCarried(income, item.Owner(), _needs->mIncome.IsDoubled());
     co_await Walk(employee, point.Position(), ForwardOf(point.Rotation()));
 
     _needs->mPool.Free(item);

@@ -28,6 +28,7 @@ static constexpr double TapShownFor = 0.5; // seconds
 static constexpr float FaceSize = 76, WishSize = 70;
 static constexpr Vec2 OrderSize{150, 112};
 static constexpr float CaptionSize = 0.7f; // of the amount above it
+static constexpr float DoubledSize = 1.2f; // of an amount while the income is doubled
 
 static const PlacedMark Sum{PlacedMark::Rank::Sum, PlacedMark::Side::Middle, PlacedMark::WithoutRoom::Hides};
 static const PlacedMark Word{PlacedMark::Rank::Word, PlacedMark::Side::Middle, PlacedMark::WithoutRoom::Hides};
@@ -70,7 +71,7 @@ void ParkMarks::ShowPayout(const Payout& payout) {
     if (payout.multiplier > 1) said.terms.push_back(payout.multiplier == 3 ? "Triple" : "Double");
     if (payout.isPromoted) said.terms.push_back("Promoted");
     if (payout.isInstant) said.terms.push_back("Instant");
-    if (payout.isDoubled) said.size = 1.2f;
+    if (payout.isDoubled) said.size = DoubledSize;
     Keep(_said, std::move(said));
 }
 void ParkMarks::ShowMoney(double amount, Vec3 place) { Keep(_said, {_needs->clock.GameTime(), place, Sum, amount}); }
@@ -82,11 +83,11 @@ void ParkMarks::ShowFace(const std::string& icon, Object& over) {
 }
 void ParkMarks::ShowTap(Vec2 finger) { Keep(_taps, {_needs->clock.GameTime(), finger}, TapShownFor); }
 
-void ParkMarks::ShowCarried(double amount, Object& thing) {
+void ParkMarks::ShowCarried(double amount, Object& thing, bool isDoubled) {
     static constexpr float Size = 0.8f; // of money that was paid
     std::erase_if(_carried, [](const Carried& old) { return !old.thing; });
     Said said{0, Vec3(0), Sum, amount};
-    said.size = Size;
+    said.size = isDoubled ? Size * DoubledSize : Size;
     _carried.push_back({thing, std::move(said)});
 }
 

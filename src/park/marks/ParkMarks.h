@@ -32,7 +32,7 @@ public:
 
     void ShowPayout(const Payout& payout);
     void ShowMoney(double amount, Vec3 place);
-    void ShowCarried(double amount, Object& thing); // what it will bring, until it is there
+    void ShowCarried(double amount, Object& thing, bool isDoubled = false); // what it will bring, until it is there
     void ShowWord(const char* term, Vec3 place);
     void ShowFace(const std::string& icon, Object& over);
     void ShowTap(Vec2 finger); // in pixels
