@@ -43,6 +43,7 @@
 #include "park/employees/AssistantInfo.h"
 #include "park/offline/OfflineIncomePopup.h"
 #include "park/screen/GameScreen.h"
+#include "park/skins/window/BuildingSkinCard.h"
 #include "park/skins/window/UIBuildingSkinsWindow.h"
 #include "park/speech/PlayerDialogueScreen.h"
 #include "progression/map/BusinessGrowthPopup.h"
@@ -84,14 +85,13 @@ WindowGuide::WindowGuide(Scene& park)
       _queue(park.container.Get<QueuedEventsController>()),
       _hasMap(park.container.Has<MapController>()) {}
 
-// New buildings keep the look that is proposed; what a new zone brings, and what the park earned alone, is taken as it
-// is.
+// What a new zone brings, and what the park earned alone, is taken as it is.
 void WindowGuide::Leave(const MUI& ui) {
     ui.GetWindow<LootBoxInfoPopup>().CloseByButton(); // it lies over the shop
     ui.GetWindow<PiggyBankScreen>().CloseByButton();
     ui.GetWindow<OfflineIncomePopup>()._closeButton->Click();
     ui.GetWindow<WelcomeMessagePopup>()._rewardButton->Click();
-    ui.GetWindow<UIBuildingSkinsWindow>()._applyButton->Click();
+    Use(ui.GetWindow<UIBuildingSkinsWindow>());
     ui.GetWindow<ZoneUnlockedScreen>()._closeButton->Click();
     if (auto& presents = ui.GetWindow<DailyRewardPopup>(); presents.IsOpened.Get()) {
         presents.DailyGiftPanel()._collectButton->Click();
@@ -100,6 +100,13 @@ void WindowGuide::Leave(const MUI& ui) {
     ui.GetWindow<AssistantInvitesPopup>().CloseByButton();
     if (auto& stars = ui.GetWindow<RateUsPopup>(); stars.IsOpened.Get()) stars.CloseByButton();
     CloseWhatIsOffered(ui);
+}
+
+// A new building keeps the look that is proposed, or gets the first one without an ad.
+void WindowGuide::Use(const UIBuildingSkinsWindow& looks) {
+    if (looks._applyButton->IsUsable()) return looks._applyButton->Click();
+    const auto free = std::ranges::find_if(looks._cards, [](const auto& card) { return card->_freeView->IsActive(); });
+    if (free != looks._cards.end()) (*free)->_button->Click();
 }
 
 void WindowGuide::OpenWhatWaits() const {
@@ -224,11 +231,8 @@ void WindowGuide::Use(UIOutfitsUpgradePopup& upgrade) {
 }
 
 void WindowGuide::UseCards(const UIOutfitsPopup& outfits) {
-    if (const UIOutfitsCardPopup& card = outfits.CardPopup(); card.Owner().IsActive()) {
-        card.UseBtn().Click();
-        card.UpgradeBtn().Click();
-        return;
-    }
+    if (const UIOutfitsCardPopup& card = outfits.CardPopup(); card.Owner().IsActive())
+        return (card.UseBtn().IsUsable() ? card.UseBtn() : card.UpgradeBtn()).Click();
     for (const PageButton& tab : outfits.PagesController().PageButtons()) tab.Button->Click();
     for (const auto& [part, pieces] : outfits.PagesController().UnlockedCards())
         for (const UIOutfitsItemCard* piece : pieces) piece->CardButton().Click();

@@ -20,6 +20,7 @@ class PlayerDialogueScreen;
 class QueuedEventsController;
 class Scene;
 class ShopWindow;
+class UIBuildingSkinsWindow;
 class UIOutfitsPopup;
 class UIOutfitsUpgradePopup;
 
@@ -50,6 +51,7 @@ private:
     static void Use(LevelUpgradeScreen& upgrades);
     static void Use(GlobalBuffPopup& perks);
     static void Use(ShopWindow& shop);
+    static void Use(const UIBuildingSkinsWindow& looks);
     static void Use(UIOutfitsPopup& outfits);
     static void Use(UIOutfitsUpgradePopup& upgrade);
     static void Use(MapLeaderboardPopup& ranking);
