@@ -118,7 +118,7 @@ public:
             {"gems_payment", _perks},
             {"reward", _gifts + clothes},
             {"chest_interaction", 2 * boxes.LastLootBoxIndex() - boxes.LootBoxAmount()}, // got and opened
-            {"set_interaction", _wornSets},
+            {"set_interaction", _wornSets + static_cast<int>(inventory.GrantedSets.Count())},
             {"clothes_interaction", _worn + _improved + _salvaged},
             {"ad_view_interaction", ads}, // offered; the player watches none
             {"income_x2_watched", 1},     // the first one is free
