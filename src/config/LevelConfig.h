@@ -33,12 +33,6 @@ struct LevelChain { // a way through the park that a visitor may choose
 };
 BOOST_DESCRIBE_STRUCT(LevelChain, (), (Chain))
 
-struct RippleConfig { // of the park's water
-    Vec3 Position{0};
-    float Scale = 5;
-};
-BOOST_DESCRIBE_STRUCT(RippleConfig, (), (Position, Scale))
-
 // One park, or level. Lists that have variants are named as documents; RunningLevel tells the one in force.
 class LevelConfig {
 public:
@@ -53,7 +47,6 @@ public:
     std::vector<BuildingUpgradesConfig> _buildingsUpgradesConfig;
     std::vector<BuildingsSkinsConfig> _buildingsSkinsConfigs;
     std::map<StationType, PictureName> _stationPictures; // of those that look otherwise than in config/StationPictures
-    ::RippleConfig RippleConfig;
     bool _useCustomMaxLvl = true;
     int _buildingMaxLvl = 0;
     float _levelLength = 1; // divides the income per second
@@ -75,8 +68,8 @@ BOOST_DESCRIBE_STRUCT(LevelConfig, (),
                        _easierLevelUpgradesConfig, _shortLevelUpgradesConfig, _levelUpgradesConfigMeta,
                        _easierLevelUpgradesConfigMeta, _shortLevelUpgradesConfigMeta, _tutorialLevelUpgradesConfig,
                        _tutorialEasierLevelUpgradesConfig, _tutorialShortLevelUpgradesConfig, _buildingsUpgradesConfig,
-                       _buildingsSkinsConfigs, _stationPictures, RippleConfig, _useCustomMaxLvl, _buildingMaxLvl,
-                       _levelLength, LevelChains, _stationSequence, _eventLevelType, _amountOfParkBoxes,
+                       _buildingsSkinsConfigs, _stationPictures, _useCustomMaxLvl, _buildingMaxLvl, _levelLength,
+                       LevelChains, _stationSequence, _eventLevelType, _amountOfParkBoxes,
                        _ftueNewQuestsLevelUpgradesConfig, _levelQuestConfig, _ftueLevelNewQuestConfig,
                        _levelQuestRewardConfig))
 

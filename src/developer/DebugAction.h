@@ -1,4 +1,6 @@
 #pragma once
+#include <boost/describe/enumerators.hpp>
+#include <boost/mp11/list.hpp>
 #include <map>
 #include <string>
 #include <string_view>
@@ -34,6 +36,12 @@ private:
     bool RunWith(void (*method)(Container&, T), Container& park, const std::string& text) const;
     static bool RunWith(void (*method)(Container&), Container& park, const std::string& text);
 };
+
+// All numbers of an enumeration that begins with 0.
+template <class Enum>
+constexpr DebugAction::Range RangeOf() {
+    return {0, static_cast<double>(boost::mp11::mp_size<boost::describe::describe_enumerators<Enum>>::value - 1)};
+}
 
 class DebugPage {
 public:

@@ -6,8 +6,8 @@
 #include "engine/widgets/TextField.h"
 #include "engine/world/ScreenCapture.h"
 
-bool Screenshoter::IsSomebodyWriting() const {
-    for (const auto& scene : _process.scenes.All())
+bool Screenshoter::IsSomebodyWriting(const Process& process) {
+    for (const auto& scene : process.scenes.All())
         for (const TextField* field : scene->Root().FindAllBelow<TextField>())
             if (field->IsListening()) return true;
     return false;
@@ -15,7 +15,7 @@ bool Screenshoter::IsSomebodyWriting() const {
 
 void Screenshoter::Type(const std::string& typed) {
     const bool pauses = typed == " ", shoots = typed == "\n" && _paused;
-    if ((!pauses && !shoots) || IsSomebodyWriting()) return;
+    if ((!pauses && !shoots) || IsSomebodyWriting(_process)) return;
     if (pauses) {
         _paused = !_paused;
         _process.clock.TimeScale = _paused ? 0 : 1;

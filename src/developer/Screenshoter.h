@@ -9,10 +9,9 @@ class Screenshoter {
 public:
     explicit Screenshoter(Process& process) : _process(process) {}
     void Type(const std::string& typed);
+    static bool IsSomebodyWriting(const Process& process);
 
 private:
-    bool IsSomebodyWriting() const;
-
     Process& _process;
     int _counter = 0;
     bool _paused = false;

@@ -18,6 +18,7 @@
 #include "developer/DebugAction.h"
 #include "developer/DebugPopUp.h"
 #include "economy/boost/IncomeBoostOffer.h"
+#include "economy/boosters/MBoosters.h"
 #include "economy/buffs/GlobalBuffStats.h"
 #include "economy/upgrades/LevelUpgradeSaveLoader.h"
 #include "events/challenge/MChallengeEvent.h"
@@ -31,6 +32,7 @@
 #include "outfits/items/OutfitsConfig.h"
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
+#include "progression/quests/MLevelQuest.h"
 #include "rewards/boxes/LootBoxConfig.h"
 #include "rewards/boxes/LootBoxInventory.h"
 #include "saves/PrefKeys.h"
@@ -135,6 +137,11 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
 
     const std::vector<Case> cases = {
         {"AddBook", "3", [&] { return Get<GameStats>().BusinessBooks.Get() == 3; }}, // before quests pay some
+        {"CompleteQuest", "2", [&] { return Get<MLevelQuest>().ShownQuests()[1]->IsCompleted(); }},
+        {"LogInfos", "true", [&] { return log.Has("[Infos]:\tAdded info of type #VisitorInfo#"); }, 20},
+        {"LogInfos", "false", [] { return true; }},
+        {"LogPool", "", [&] { return log.Has("in use"); }},
+        {"CheckCalendar", "", [&] { return log.Has("Config is checked. No error was found"); }},
         {"ZoomToStationByUnlock", "1", [&] { return zooms == 1; }, 3},
         {"ZoomToStationByUpgrade", "0", [&] { return zooms == 2; }, 3},
         {"AddHighPriorityEvent", "", [&] { return log.Has("added\nstarted\n") && log.Has("ended\n"); }, 3},
@@ -167,6 +174,7 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
         {"AddEveryPiece", "", [&] { return outfits.Items().Count() == 6 + Get<OutfitsConfig>().GetAllItems().size(); }},
         {"AddTicket", "10", [&] { return tickets.Get() == 10; }},
         {"ResetTickets", "", [&] { return tickets.Get() == 0; }},
+        {"AddBooster", "3", [&] { return Get<MBoosters>().GetBooster(BoosterType::TimeAccelerator).Amount() == 1; }},
 
         {"VibrateHaptic", "3", [&] { return haptics.felt.back() == HapticPreset::Failure; }},
         {"SetInterval", "50", [&] { return feelsTwo(); }},
@@ -263,6 +271,8 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
         {"EndActive", "", [&] { return guest().Get() == AssistantState::WalkingBack; }},
         {"AddIdea", "", [&] { return Get<MetaInventory>().Cards().Count() == 1; }},
         {"AddInvestCoins", "50", [&] { return Get<GameStats>().InvestCoins.Get() == 50; }},
+        {"DoubleInvestCoins", "", [&] { return Get<GameStats>().InvestCoins.Get() == 100; }},
+        {"SetCustomPower", "500", [&] { return Get<MetaInventory>().CurrentPower().Get() == 500; }},
         {"SetRun", "4", [&] { return Get<IdleRunningProgress>().CurrentLevel().Get() == 3; }},
         {"TicketOffer", "2", [&] { return Get<PrefsManager>().HasKey("TO_LastDay"); }}, // it comes once all is quiet
 

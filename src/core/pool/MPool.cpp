@@ -83,3 +83,15 @@ int MPool::GetTotalCount(const Template* from) const {
     for (const auto& [its, free] : _freeObjects) count += !from || its == from ? static_cast<int>(free.size()) : 0;
     return count;
 }
+
+std::map<const Template*, int> MPool::GetFreeCounts() const {
+    std::map<const Template*, int> counts;
+    for (const auto& [from, free] : _freeObjects) counts[from] = static_cast<int>(free.size());
+    return counts;
+}
+
+std::map<const Template*, int> MPool::GetBusyCounts() const {
+    std::map<const Template*, int> counts;
+    for (const auto& [instance, from] : _busyObjects) ++counts[from];
+    return counts;
+}

@@ -36,6 +36,8 @@ public:
 
     int GetTotalCount(const Template* from = nullptr) const;
     int GetFreeCount(const Template* from) const;
+    std::map<const Template*, int> GetFreeCounts() const;
+    std::map<const Template*, int> GetBusyCounts() const;
 
 private:
     friend class PooledBehaviour;

@@ -2,6 +2,7 @@
 #include <list>
 #include <memory>
 #include <optional>
+#include <typeinfo>
 #include <unordered_map>
 
 #include "engine/reactive/Signal.h"
@@ -24,6 +25,8 @@ using InfoPlace = std::optional<typename std::list<T*>::iterator>;
 // rule of the park meets who walks there.
 class Infos {
 public:
+    bool _logDebug = false; // each that comes and goes; for developers
+
     template <class T>
     InfoList<T>& OfType() {
         static constexpr char key = 0;
@@ -37,6 +40,7 @@ public:
         InfoList<T>& list = OfType<T>();
         place = list.items.insert(list.items.end(), &info);
         list.NewInfoAdded.Raise(&info);
+        if (_logDebug) Log("Added", typeid(T));
     }
     template <class T>
     void RemoveInfo(T& info, InfoPlace<T>& place) {
@@ -44,8 +48,11 @@ public:
         InfoList<T>& list = OfType<T>();
         list.items.erase(*std::exchange(place, std::nullopt));
         list.InfoRemoved.Raise(&info);
+        if (_logDebug) Log("Removed", typeid(T));
     }
 
 private:
+    static void Log(const char* what, const std::type_info& type);
+
     std::unordered_map<const void*, std::shared_ptr<void>> _lists;
 };

@@ -1,6 +1,7 @@
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "developer/DebugAction.h"
+#include "economy/boosters/MBoosters.h"
 #include "rewards/boxes/LootBoxConfig.h"
 #include "rewards/boxes/LootBoxInventory.h"
 #include "saves/PrefsManager.h"
@@ -24,6 +25,8 @@ void AddChest(Container& park, LootBoxType type) {
                                         AdditionType::ToTheStart);
 }
 
+void AddBooster(Container& park, int type) { park.Get<MBoosters>().AddBooster(static_cast<BoosterType>(type), 1); }
+
 void ResetTickets(Container& park) {
     const PrefsManager::Batch together(park.Get<PrefsManager>());
     auto& stats = park.Get<GameStats>();
@@ -42,6 +45,7 @@ const DebugPage currencyPage(
         {"AddBigChest", [](Container& park) { AddChest(park, LootBoxType::big); }},
         {"AddTicket", [](Container& park, int amount) { park.Get<GameStats>().AddTickets(amount, true); }, {1, 1000}},
         {"ResetTickets", ResetTickets},
+        {"AddBooster", AddBooster, RangeOf<BoosterType>()},
     });
 
 } // namespace

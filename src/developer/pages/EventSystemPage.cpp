@@ -2,10 +2,12 @@
 
 #include <memory>
 
+#include "config/remote/MRemoteConfig.h"
 #include "core/systems/ParkSession.h"
 #include "developer/AdvancedDebugSystem.h"
 #include "developer/DebugAction.h"
 #include "engine/scene/Scene.h"
+#include "events/periods/CalendarConfig.h"
 #include "ui/queue/QueuedEventsController.h"
 
 namespace {
@@ -34,6 +36,19 @@ void AddHighPriorityEvent(Container& park) {
         std::make_shared<DebugEvent>(park.Get<AdvancedDebugSystem>(), park.Get<Scene>()));
 }
 
-const DebugPage eventSystemPage("EventSystem", {{"AddHighPriorityEvent", AddHighPriorityEvent}});
+// Of the calendar that the studio has sent: while it has a fault, events live by the built-in one.
+void CheckNewConfig(Container& park) {
+    static const RemoteKey<std::string> key = RemoteKey<std::string>::Named("calendar_config");
+    CalendarConfigJson calendar;
+    const bool isRead = ReadRecord(std::string_view(key), park.Get<MRemoteConfig>().GetStringValue(key), calendar);
+    const std::string fault = isRead ? calendar.Fault() : "it can't be read";
+    if (fault.empty())
+        spdlog::info("Config is checked. No error was found");
+    else
+        spdlog::error(fault);
+}
+
+const DebugPage eventSystemPage("EventSystem",
+                                {{"AddHighPriorityEvent", AddHighPriorityEvent}, {"CheckCalendar", CheckNewConfig}});
 
 } // namespace

@@ -47,8 +47,6 @@ void AddBox(Container& park, int type) {
                                         AdditionType::ToTheStart);
 }
 
-constexpr auto LastBox = boost::mp11::mp_back<boost::describe::describe_enumerators<LootBoxType>>::value;
-
 const DebugPage outfitsPage("Outfits", {
                                            {"AddHeads", AddHeads, {1, 1000}},
                                            {"AddHead", AddPiece<OutfitBodyPart::Head>},
@@ -57,7 +55,7 @@ const DebugPage outfitsPage("Outfits", {
                                            {"AddHeadPlan", AddPlan<OutfitBodyPart::Head>},
                                            {"AddBodyPlan", AddPlan<OutfitBodyPart::Body>},
                                            {"AddLegsPlan", AddPlan<OutfitBodyPart::Legs>},
-                                           {"AddBox", AddBox, {0, static_cast<double>(LastBox)}},
+                                           {"AddBox", AddBox, RangeOf<LootBoxType>()},
                                            {"AddEveryPiece", AddEveryPiece},
                                            {"RemoveOutfits", [](Container& park) { park.Get<MInventory>().Forget(); }},
                                        });

@@ -7,6 +7,7 @@
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
 #include "progression/quests/IZoomTarget.h"
+#include "progression/quests/MLevelQuest.h"
 #include "view/camera/MCamera.h"
 
 static void ZoomToStation(Container& park, int place, Vec3 (BuildingComponent::*target)() const) {
@@ -25,5 +26,12 @@ static void ZoomToUpgrade(Container& park, int place) {
     ZoomToStation(park, place, &BuildingComponent::OnUpgradeZoomTarget);
 }
 
-static const DebugPage questsPage("LevelQuests",
-                                  {{"ZoomToStationByUnlock", ZoomToUnlock}, {"ZoomToStationByUpgrade", ZoomToUpgrade}});
+static void CompleteQuest(Container& park, int place) { // from 1, as the player sees them
+    const std::vector<Quest*> shown = park.Get<MLevelQuest>().ShownQuests();
+    if (place > std::ssize(shown)) throw std::invalid_argument("only " + std::to_string(shown.size()) + " are shown");
+    shown[static_cast<std::size_t>(place - 1)]->FakeComplete();
+}
+
+static const DebugPage questsPage("LevelQuests", {{"ZoomToStationByUnlock", ZoomToUnlock},
+                                                  {"ZoomToStationByUpgrade", ZoomToUpgrade},
+                                                  {"CompleteQuest", CompleteQuest, {1, MLevelQuest::ShownAtOnce}}});

@@ -8,7 +8,6 @@
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/LayoutGroup.h"
-#include "engine/widgets/LetsThrough.h"
 #include "engine/widgets/Mask.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
@@ -100,7 +99,6 @@ Interface::Hit Interface::TouchedAt(Vec2 onScreen) const {
     for (auto widget = shown.rbegin(); widget != shown.rend(); ++widget) {
         if (!widget->takesTouches || !widget->clip.Contains(onScreen)) continue;
         const Object& object = widget->rect->Owner();
-        if (const auto* through = FindActive<LetsThrough>(object); through && through->isWanted(onScreen)) continue;
         if (widget->target && widget->rect->Contains(onScreen, widget->target->LeastTouchArea()))
             return {&object, widget->target};
         if (!widget->graphic || !widget->graphic->IsTouchedAt(*widget->rect, onScreen)) continue;

@@ -47,7 +47,8 @@ public:
     bool PutIntoSlot(MetaCard& card, int slot); // from 1; what was there goes out
 
     void TakeOutOfSlot(MetaCard& card);
-    void OnCoreLevelUpped(); // the next park begins with empty slots
+    void OnCoreLevelUpped();                                     // the next park begins with empty slots
+    void SetCustomPower(int power) { _currentPower.Set(power); } // for developers, until a card or slot changes
 
     // Any that can be found in this park. None: there is no such card.
     const MetaCardConfig* GetRandomConfig() const;

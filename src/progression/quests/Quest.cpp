@@ -88,6 +88,10 @@ void Quest::CheckForImpossibility() {
     if (!IsCompleted() && std::nearbyint(_progress.GainedAmount) < possible) SetProgress(possible);
 }
 
+void Quest::FakeComplete() {
+    if (!IsCompleted()) SetProgress(_progress.RequiredAmount);
+}
+
 std::string Quest::Description() const {
     return DescribeBy(Descriptions().GetConfig(*this)._description, Descriptions().texts);
 }

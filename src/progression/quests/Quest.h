@@ -70,6 +70,7 @@ public:
     void CatchUp();
     // Credits what can't be gained any more in this park, so that the quest can always be done.
     void CheckForImpossibility();
+    void FakeComplete(); // for developers: as if the player had done it
 
 protected:
     void IncreaseProgress(double by = 1) { SetProgress(_progress.GainedAmount + by); }
