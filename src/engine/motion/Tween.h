@@ -35,7 +35,7 @@ public:
     Tween OnUpdate(std::function<void()> call) const { return Set(&TweenRun::onUpdate, std::move(call)); }
     Tween Then(std::function<void()> call) const { return Set(&TweenRun::onEnd, std::move(call)); } // not when killed
 
-    void Kill() const { // stays where it is
+    void Kill() const { // it stays where it is; a jump or swing is back at its beginning
         if (_run) _run->Kill();
     }
     void Complete() const { // jumps to the end
