@@ -8,6 +8,7 @@
 #include <thread>
 
 #include "app/game/Game.h"
+#include "app/game/Links.h"
 #include "core/quality/MQuality.h"
 #include "engine/world/ScreenCapture.h"
 
@@ -40,7 +41,7 @@ GameWindow::GameWindow(Game& game, int height)
     SpeakLikeTheDevice(game.process.texts);
     game.process.speaker.Open();
     game.process.haptics.Open();
-    game.process.application.showLink = [](const std::string& address) { return SDL_OpenURL(address.c_str()) == 0; };
+    game.process.application.showLink = ShowLink;
     game.process.container.Make<ScreenCapture>([this](const std::string& file) { _view.Shoot().Save(file); });
     FitScreen();
 }
