@@ -9,6 +9,7 @@
 #include "meta/street/BossRunningController.h"
 #include "monetisation/ads/breaks/AdBreakCanvas.h"
 #include "monetisation/ads/breaks/MInterstitials.h"
+#include "monetisation/shop/window/ShopWindow.h"
 #include "rewards/RewardEvents.h"
 #include "ui/base/BaseUI.h"
 #include "ui/queue/QueuedEventsController.h"
@@ -46,12 +47,11 @@ void MetaController::OnAwake() {
     EnableMeta();
     _visit.Add(Screen().InvestorClicked.Subscribe([this] { _needs->bossRunningController.GoToIdle(); }));
     _visit.Add(Screen().ResearchClicked.Subscribe([this] {
+        _needs->baseUI.CloseAllWindows();
         _needs->baseUI.ShowWindowByFade<ResearchScreen>();
         SwitchedToResearch.Raise();
     }));
-    _visit.Add(_needs->baseUI.GetWindow<ResearchScreen>().Closed1.Subscribe([this] {
-        if (_city->IsActive() && Screen().IsOpened.Get()) MetaEnabled.Raise(); // else he has gone on, or to the shop
-    }));
+    _visit.Add(_needs->baseUI.GetWindow<ResearchScreen>().Closed1.Subscribe([this] { LeaveResearch(); }));
     _visit.Add(Screen().MetaInventoryClicked.Subscribe([this] { OpenInventory(); }));
     _visit.Add(Screen().Exited.SubscribeOnce(
         [this] { _needs->queuedEventsController.AddEvent(std::make_shared<CoreGameEvent>(*this)); }));
@@ -64,6 +64,14 @@ void MetaController::EnableMeta() {
     _city->SetActive(true);
     _needs->baseUI.ShowMainScreen();
     MetaEnabled.Raise();
+}
+
+// Back into the city; but its plus may have led to the shop, and then that comes first.
+void MetaController::LeaveResearch() {
+    if (!_city->IsActive()) return; // the whole city goes to sleep
+    const auto& shop = _needs->baseUI.GetWindow<ShopWindow>();
+    if (!shop.IsOpened.Get()) return EnableMeta();
+    _visit.Add(shop.Closed1.SubscribeOnce([this] { LeaveResearch(); }));
 }
 
 void MetaController::OpenInventory() {

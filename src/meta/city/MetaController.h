@@ -37,6 +37,7 @@ public:
 private:
     class CoreGameEvent;
     void OnAwake();
+    void LeaveResearch();
     void Dispose();
     void LoadMainScene();
     MetaMainScreen& Screen() const;

@@ -23,6 +23,12 @@ void MetaLootBoxScreen::SubscribeEvents() {
     ShowNextLoot();
 }
 
+// The next opening must not begin with it: its ad would count as offered.
+void MetaLootBoxScreen::OnClosed() {
+    Window::OnClosed();
+    _buttonsParent->Owner().SetActive(false);
+}
+
 void MetaLootBoxScreen::ShowNextLoot() {
     _buttonsParent->Owner().SetActive(false);
     const MetaInventory::Card& card = _found.at(_currentLootIndex);

@@ -30,6 +30,7 @@ public:
 
 private:
     void SubscribeEvents() override;
+    void OnClosed() override;
     void ShowNextLoot();
     void HandleClick();
     void Play(const Tween& animation, bool tellsAll);

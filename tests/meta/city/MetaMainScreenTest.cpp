@@ -6,6 +6,7 @@
 #include "meta/city/MetaController.h"
 #include "meta/research/ResearchScreen.h"
 #include "meta/running/IdleCurrencyController.h"
+#include "monetisation/shop/window/ShopWindow.h"
 #include "rewards/meta/MetaRewards.h"
 #include "support/Reports.h"
 #include "view/tapping/MouseClickableObject.h"
@@ -49,14 +50,33 @@ TEST_F(MetaMainScreenTest, WhoHasLeftTheThinkTankSeesTheCity) {
         Window<ResearchScreen>().CloseByFade();
     };
     leaves();
+    EXPECT_FALSE(city.IsOpened.Get());
     EXPECT_EQ(seen, 0) << "it is still there";
     park.Run(0.5);
+    EXPECT_TRUE(city.IsOpened.Get());
     EXPECT_EQ(seen, 1);
     leaves();
     city.InvestorClicked.Raise(); // a hasty finger
     park.Run(0.5);
     EXPECT_EQ(seen, 1);
     EXPECT_FALSE(city.IsOpened.Get());
+}
+
+TEST_F(MetaMainScreenTest, ThePlusInTheThinkTankLeadsToTheShopAndThenBackIntoTheCity) {
+    int seen = 0;
+    const Subscription looking = Street().Get<MetaController>().MetaEnabled.Subscribe([&seen] { ++seen; });
+    city.ResearchClicked.Raise();
+    park.Run(0.5);
+    Window<ResearchScreen>().Owner().FindPath("Gems/More")->Find<Button>()->Click();
+    park.Run(1);
+    auto& shop = Window<ShopWindow>();
+    ASSERT_TRUE(shop.IsOpened.Get());
+    EXPECT_FALSE(city.IsOpened.Get());
+    EXPECT_EQ(seen, 0);
+    shop.CloseByFade();
+    park.Run(1);
+    EXPECT_TRUE(city.IsOpened.Get());
+    EXPECT_EQ(seen, 1);
 }
 
 TEST_F(MetaMainScreenTest, TheStudioHearsHowLongThePlayerIsThere) {
