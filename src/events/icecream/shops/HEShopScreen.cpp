@@ -46,7 +46,8 @@ void HEShopScreen::UpdateButtons() {
     _lockedIceCreamButton->SetActive(_timerInProgress);
     _offer = exchange.NextOffer();
     _currencyText->SetText(fmt::format("+{}", _offer.iceCream));
-    _availableText->SetText(_needs->texts.Get("IceCreamForAds", exchange.MostAttempts() - exchange.Attempts()));
+    _availableText->SetText(
+        _needs->texts.Get("Available", exchange.MostAttempts() - exchange.Attempts(), exchange.MostAttempts()));
     if (_timerInProgress) return;
     _rewardedIceCreamButton->Initialize([this, &exchange, offer = _offer] {
         exchange.GiveForAd(offer, _rewardedStartPoint.Get());

@@ -44,7 +44,8 @@ void HESoftShopPlacement::Refresh() {
     std::string left;
     if (const ShopGemOffer* offer = shop.Offer(_index)) left = FormatTimeMMSS(offer->Seconds);
     if (placement.LimitedAmount && !left.empty()) left += ", ";
-    if (placement.LimitedAmount) left += _needs->texts.Get("IceCreamLeft", shop.AvailableAmount(_index));
+    if (placement.LimitedAmount)
+        left += _needs->texts.Get("Available", shop.AvailableAmount(_index), placement.AvailableAmount);
     _availableAmountLabel->SetText(left);
 }
 
