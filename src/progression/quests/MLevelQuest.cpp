@@ -11,6 +11,7 @@
 #include "core/stats/GameStats.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
+#include "outfits/inventory/MInventory.h"
 #include "park/levels/MGame.h"
 #include "progression/quests/track/LevelQuestReward.h"
 #include "saves/PrefKey.h"
@@ -57,6 +58,7 @@ void MLevelQuest::Begin() {
         quest->CheckForImpossibility();
     }
     _lifetime.Add(_needs->mGame.LevelUpped.SubscribeOnce([this] { OnLevelUpped(); }));
+    _lifetime.Add(_needs->mInventory.Salvaged.Subscribe([this](int) { CheckStartedQuests(); }));
     _needs->levelQuestReward.OnAwake(static_cast<int>(CurrentQuests().size()), _gotRewardQuestAmount);
     StartShownQuests();
 }
@@ -98,6 +100,12 @@ void MLevelQuest::StartShownQuests() {
         _mQuest->StartDelayedQuest(*quest);
         quest->CheckForImpossibility(); // what it asks for may have gone meanwhile
     }
+}
+
+// Pieces were used up that a set may have needed.
+void MLevelQuest::CheckStartedQuests() const {
+    for (const auto& quest : CurrentQuests())
+        if (quest->IsStarted()) quest->CheckForImpossibility();
 }
 
 void MLevelQuest::Report(const char* action, const Quest& quest) const {

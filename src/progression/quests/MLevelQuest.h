@@ -12,6 +12,7 @@ class GameStats;
 class LevelConfig;
 class LevelQuestReward;
 class MGame;
+class MInventory;
 class MRemoteConfig;
 class ProgressEvents;
 class Templates;
@@ -46,11 +47,13 @@ private:
     const std::string& QuestsOf(const LevelConfig& park) const;
     void Count();
     void StartShownQuests();
+    void CheckStartedQuests() const;
     void OnLevelUpped();
 
     friend Container;
     struct Needs {
         MGame& mGame;
+        const MInventory& mInventory;
         LevelQuestReward& levelQuestReward;
         const LevelConfig& levelConfig;
         const GameConfig& gameConfig;

@@ -138,6 +138,9 @@ TEST_F(MQuestTest, WhatCanNoLongerBeDoneIsCredited) {
     EXPECT_EQ(GoOn<CompleteSetQuest>(1, 0), 0) << "a reward waits";
     inventory.GrantedSets.Add(OutfitSet::Diver);
     EXPECT_EQ(GoOn<CompleteSetQuest>(1, 0), 1) << "it was taken elsewhere";
+    GoOn<CompleteSetQuest>(1, 0, false);
+    inventory.Salvaged.Raise(1);
+    EXPECT_EQ(Gained(0), 0) << "a challenge asks for it, however long it takes";
 }
 
 TEST_F(MQuestTest, OneThatContentHasGotSinceBeginsAnew) {

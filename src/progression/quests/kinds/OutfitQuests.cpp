@@ -19,7 +19,6 @@ void OpenLootBoxQuest::SubscribeToEvents() {
 
 void CompleteSetQuest::SubscribeToEvents() {
     Follow(_needs->outfitSetRewards.OutfitSetRewardClaimed.Subscribe([this] { IncreaseProgress(); }));
-    Follow(_needs->mInventory.Salvaged.Subscribe([this](int) { CheckForImpossibility(); }));
 }
 
 // What only luck completes may take weeks.

@@ -25,7 +25,6 @@ class CompleteSetQuest : public QuestOf<CompleteSetQuest> {
     friend Container;
     struct Needs {
         const OutfitSetRewards& outfitSetRewards;
-        const MInventory& mInventory;
         const MLevelQuest& mLevelQuest;
     };
     Given<Needs> _needs;
