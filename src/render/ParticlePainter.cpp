@@ -46,8 +46,8 @@ void main() {
     vec3 c = tint.rgb;
     if (look == 0) {        // a drop: a little ball in the sun
         c *= mix(vec3(0.70, 0.82, 0.93), vec3(1), smoothstep(-0.7, 0.3, dot(spot, vec2(-0.5, 0.8))));
-    } else if (look == 1) { // a puff: a little cloud
-        a = 1.0 - smoothstep(0.62, 1.0, away);
+    } else if (look == 1) { // a puff: a little cloud, and soft steam as it thins
+        a = 1.0 - smoothstep(0.7 * tint.a, 1.0, away);
         c *= mix(vec3(0.82, 0.85, 0.93), vec3(1), smoothstep(-0.8, 0.25, dot(spot, vec2(-0.4, 0.8))));
     } else if (look == 2) { // a star with four points
         vec2 q = sqrt(abs(spot));
