@@ -30,8 +30,10 @@ void PhotoZoneSkin::FollowQueue(QueueInfo& last) {
             _station->QueueInfo->Queue.Add(guest);
         }
     _untilFree.Clear();
-    _untilFree.Add(FirstTrue(_station->IsAvailable, [&spot = _station->Owner()] {
+    _untilFree.Add(FirstTrue(_station->IsAvailable, [&station = *_station] {
+        Object& spot = station.Owner();
         if (!spot.IsActiveItself()) return;
+        if (station.QueueInfo->Queue.Empty()) station.NeedService.Set(false); // else a helper would wait for nobody
         spot.SetActive(false);
         spot.SetActive(true);
     }));

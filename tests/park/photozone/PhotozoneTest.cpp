@@ -14,7 +14,24 @@
 
 namespace {
 
-struct PhotozoneTest : testing::Test, TestPark {};
+struct PhotozoneTest : testing::Test, TestPark {
+    PhotoZoneSkin* look = nullptr; // that gives the spot another queue
+
+    BuildingInfo& BuildWithTwoQueues() {
+        config._stationSequence.push_back(StationType::Photozone);
+        config.LevelChains = {LevelChain{{StationType::Photozone}}};
+        Build({.type = StationType::Reception, .at = {0, 0, -20}});
+        return Build({.type = StationType::Photozone, .spot = [this](StationInfo& spot) {
+                          Object& line = spot.Owner().Parent()->AddChild("OtherQueue");
+                          line.Add<BezierPath>()._points = {{-4, 0, -4}, {-4, 0, -20}};
+                          look = &spot.Owner().AddChild("Look").Add<PhotoZoneSkin>();
+                          look->_station = spot;
+                          look->_photozoneStation = spot.Owner().Add<PhotozoneStationInfo>();
+                          look->_changeQueue = true;
+                          look->_queue = line.Add<QueueInfo>();
+                      }});
+    }
+};
 
 TEST_F(PhotozoneTest, VisitorsPoseWhileTheCameraFlashes) {
     stats.VisitorAmount.Set(2);
@@ -41,19 +58,7 @@ TEST_F(PhotozoneTest, VisitorsPoseWhileTheCameraFlashes) {
 
 TEST_F(PhotozoneTest, ALookCanGiveTheSpotAnotherQueue) {
     stats.VisitorAmount.Set(5);
-    config._stationSequence.push_back(StationType::Photozone);
-    config.LevelChains = {LevelChain{{StationType::Photozone}}};
-    Build({.type = StationType::Reception, .at = {0, 0, -20}});
-    PhotoZoneSkin* look = nullptr;
-    const BuildingInfo& building = Build({.type = StationType::Photozone, .spot = [&look](StationInfo& spot) {
-                                              Object& line = spot.Owner().Parent()->AddChild("OtherQueue");
-                                              line.Add<BezierPath>()._points = {{-4, 0, -4}, {-4, 0, -20}};
-                                              look = &spot.Owner().AddChild("Look").Add<PhotoZoneSkin>();
-                                              look->_station = spot;
-                                              look->_photozoneStation = spot.Owner().Add<PhotozoneStationInfo>();
-                                              look->_changeQueue = true;
-                                              look->_queue = line.Add<QueueInfo>();
-                                          }});
+    const BuildingInfo& building = BuildWithTwoQueues();
     Open();
     const StationInfo& spot = *building.Stations[0];
     const QueueInfo& first = *spot.QueueInfo;
@@ -94,6 +99,18 @@ TEST_F(PhotozoneTest, TheSharkCalmsDownOnceItWasPaidFor) {
         chosen.ApplySkin(index);
         EXPECT_EQ(spin, speed) << name;
     }
+}
+
+TEST_F(PhotozoneTest, ASingleHelperDoesNotWaitForNobodyAtTheOtherQueue) {
+    stats.VisitorAmount.Set(1);
+    const BuildingInfo& building = BuildWithTwoQueues();
+    Open();
+    const StationInfo& spot = *building.Stations[0];
+    ASSERT_GE(Until([&] { return spot.CurrentVisitor != nullptr; }), 0);
+    look->Show(false);
+    int served = 0;
+    const Subscription counting = spot.VisitorServed.Subscribe([&served](VisitorInfo*) { ++served; });
+    EXPECT_GE(Until([&served] { return served == 3; }), 0) << "the reception needs him, too";
 }
 
 } // namespace
