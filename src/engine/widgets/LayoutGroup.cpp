@@ -7,10 +7,12 @@
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
+#include "engine/widgets/StaysBelow.h"
 
 static const PictureKind<Row> rowKind;
 static const PictureKind<Column> columnKind;
 static const PictureKind<Columns> columnsKind;
+static const PictureKind<StaysBelow> staysBelowKind;
 static const PictureKind<Grid> gridKind;
 
 void LayoutGroup::Changed(const Object& item) {
@@ -133,10 +135,11 @@ Vec2 Columns::Arrange(const std::vector<Rect*>& items, Vec2 room) {
     const int most = std::max(static_cast<int>((room.x + _gap.x) / step), 1);
     std::vector<float> lengths(static_cast<std::size_t>(most), 0);
     std::vector<Vec2> places; // of their upper left corners, from the top
+    auto column = lengths.begin();
     for (const Rect* item : items) {
-        const auto shortest = std::ranges::min_element(lengths);
-        places.emplace_back(static_cast<float>(shortest - lengths.begin()) * step, *shortest);
-        *shortest += item->Size().y + _gap.y;
+        if (!item->Owner().Find<StaysBelow>()) column = std::ranges::min_element(lengths);
+        places.emplace_back(static_cast<float>(column - lengths.begin()) * step, *column);
+        *column += item->Size().y + _gap.y;
     }
     const Vec2 taken(static_cast<float>(most) * step - _gap.x, std::max(std::ranges::max(lengths) - _gap.y, 0.f));
     const Vec2 corner = (room - taken) * _align + Vec2(0, taken.y);

@@ -11,6 +11,7 @@
 #include "engine/widgets/MustBeMeant.h"
 #include "engine/widgets/ScrollFocus.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/StaysBelow.h"
 #include "engine/widgets/UpdatedOnSight.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "engine/widgets/drawing/Sheet.h"
@@ -513,7 +514,7 @@ TEST_F(Widgets, ColumnsFillTheWidthAndTheNextComesBelowTheShortest) {
     columns._width = 290;
     columns._gap = Vec2(20);
     columns._fitsContent = true;
-    std::vector<const Object*> items;
+    std::vector<Object*> items;
     for (const float height : {300.f, 100.f, 50.f, 80.f})
         items.push_back(&Add(list.Owner(), {}, {290, height}).Owner());
     const auto places = [&] {
@@ -524,6 +525,8 @@ TEST_F(Widgets, ColumnsFillTheWidthAndTheNextComesBelowTheShortest) {
     };
     EXPECT_EQ(places(), (std::vector<Vec2>{{0, 0}, {310, 0}, {310, -120}, {310, -190}}));
     EXPECT_EQ(list.Size(), Vec2(600, 300));
+    items[1]->Add<StaysBelow>();
+    EXPECT_EQ(places()[1], Vec2(0, -320));
     list.SetWidth(290); // as on a phone
     EXPECT_EQ(places(), (std::vector<Vec2>{{0, 0}, {0, -320}, {0, -440}, {0, -510}}));
     EXPECT_EQ(list.Size(), Vec2(290, 590));
