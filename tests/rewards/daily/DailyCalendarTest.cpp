@@ -5,6 +5,7 @@
 #include "monetisation/ads/UIRewardedButton.h"
 #include "park/screen/GameScreen.h"
 #include "rewards/boxes/opening/LootBoxScreen.h"
+#include "rewards/daily/window/DailyRewardButton.h"
 #include "rewards/daily/window/DailyRewardPanel.h"
 #include "rewards/daily/window/DailyRewardPopup.h"
 #include "rewards/daily/window/GiftCard.h"
@@ -94,6 +95,21 @@ TEST_F(DailyCalendarTest, TheButtonComesWithSixStarsAndShowsOnceWhatItLeadsTo) {
     game->LevelStarsAmount.Set(7);
     Pass(5);
     EXPECT_FALSE(popup.IsOpened.Get());
+}
+
+// Most players are gone before a gift for playing on, and a break begins its time anew.
+TEST_F(DailyCalendarTest, TheButtonPromisesTomorrowUntilAGiftForPlayingOnIsNear) {
+    process->clock.StartAt(std::chrono::sys_days{2026y / 3 / 5} + 12h, 0min);
+    game->LevelStarsAmount.Set(6);
+    Open();
+    game->StarsAmountInitialized.Set(true);
+    calendar.Collect(1);
+    const Label& promise = *button.Find<DailyRewardButton>()->_status;
+    const auto& playtime = services.Get<PlaytimeRewards>();
+    Until([&] { return playtime.SecondsToNext() < 310; }, 900);
+    EXPECT_EQ(promise.Text(), "11h 50m");
+    Until([&] { return playtime.SecondsToNext() < 290; }, 900);
+    EXPECT_EQ(promise.Text(), "4m 50s");
 }
 
 TEST_F(DailyCalendarTest, TheWindowTakesDoubleForAnAdOnlyAndGoesOnAtMidnight) {

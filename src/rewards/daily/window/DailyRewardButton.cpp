@@ -89,6 +89,8 @@ void DailyRewardButton::Update() {
 }
 
 void DailyRewardButton::ShowTimeLeft() const {
-    const double seconds = std::min(_needs->dailyCalendar.SecondsToNextDay(), _needs->playtimeRewards.SecondsToNext());
+    static constexpr double Soon = 300; // seconds: before that most players are gone, and it would begin anew
+    const double playing = _needs->playtimeRewards.SecondsToNext(), tomorrow = _needs->dailyCalendar.SecondsToNextDay();
+    const double seconds = playing <= Soon ? std::min(playing, tomorrow) : tomorrow;
     _status->SetText(FormatTimeEV4Max2(static_cast<float>(seconds)));
 }

@@ -27,7 +27,7 @@ public:
     Ref<ScreenButton> _view;
     Ref<Object> _notifier;
     Ref<LockableButton> _button;
-    Ref<Label> _status; // "Take it", or the time until tomorrow
+    Ref<Label> _status; // "Take it", or the time until tomorrow, or until a gift for playing on that is near
 
     void Construct(const MGame& game);
     static constexpr auto Inject = &DailyRewardButton::Construct;
