@@ -44,7 +44,7 @@ TEST_F(CandyShopQuestsTest, AreDoneByBuildingTheBay) {
     LevelOf(StationType::SweetBear).Set(25);
     EXPECT_EQ(quests.CompletedAmount(), 2);
 
-    const auto& all = First([](const auto* quest) { return quest->_achievementReward == AchievementTier::Bronze; });
+    const auto& all = First([](const auto* quest) { return quest->QuestName() == "CompletionQuest"; });
     for (const StationType type : config._stationSequence) LevelOf(type).Set(99);
     for (const StationType type : config._stationSequence) {
         EXPECT_FALSE(quests.IsCompleted(all));
