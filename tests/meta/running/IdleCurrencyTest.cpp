@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "analytics/events/EconomyEvents.h"
 #include "engine/world/Application.h"
 #include "meta/StreetGame.h"
 #include "meta/running/IdleCurrencyBalance.h"
@@ -32,7 +33,7 @@ TEST_F(IdleCurrencyTest, TheStorageFillsWhileTheGameIsClosed) {
     EXPECT_TRUE(Currency().IsFull().Get());
 
     Scene& street = process->scenes.Add("Street");
-    const MetaRewardProvider provider(street, Get<RewardEvents>(), Get<GameStats>(), Get<MAnalytics>());
+    const MetaRewardProvider provider(street, Get<RewardEvents>(), Get<GameStats>(), Get<EconomyEvents>());
     EXPECT_FALSE(Currency().CollectAllIdleCurrency(InvestCoinSource::popup_gems)) << "without gems";
     Get<GameStats>().RegisterHardTransaction(50);
     const EachWrite writes(profile);
