@@ -138,8 +138,6 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
     const std::vector<Case> cases = {
         {"AddBook", "3", [&] { return Get<GameStats>().BusinessBooks.Get() == 3; }}, // before quests pay some
         {"CompleteQuest", "2", [&] { return Get<MLevelQuest>().ShownQuests()[1]->IsCompleted(); }},
-        {"LogInfos", "true", [&] { return log.Has("[Infos]:\tAdded info of type #VisitorInfo#"); }, 20},
-        {"LogInfos", "false", [] { return true; }},
         {"LogPool", "", [&] { return log.Has("in use"); }},
         {"CheckCalendar", "", [&] { return log.Has("Config is checked. No error was found"); }},
         {"ZoomToStationByUnlock", "1", [&] { return zooms == 1; }, 3},
@@ -238,7 +236,12 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
         {"SetDebugUseBrokenCheck", "true", [&] { return Saved("UseBrokenCheck") == 1; }},
         {"SetDebugUseCalendar", "true", [&] { return Saved("UseCalendarDebug") == 1; }},
 
-        {"LevelUp", "", [&] { return Get<GameStats>().LevelNumber() == 1; }, 4},
+        {"LogInfos", "true", [&] { return !log.Has("[Infos]"); }},
+        {"LevelUp", "",
+         [&] {
+             return Get<GameStats>().LevelNumber() == 1 && log.Has("[Infos]:\tRemoved info of type #BuildingInfo#");
+         },
+         4},
 
         // in the second park, the first one with a piggy bank
         {"SetPremium", "", [&] { return PiggyBank() == PiggyBankState::Premium; }},
@@ -284,10 +287,11 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
         for (const DebugAction& action : actions) left.insert(action.name);
     for (const Case& c : cases) {
         left.erase(c.action);
-        Container park(&Park());
-        park.Bind(vibration);
+        Container withHaptics(&Park());
+        withHaptics.Bind(vibration);
+        const bool isFelt = std::ranges::count(DebugPage::All().at("Vibro"), c.action, &DebugAction::name) > 0;
         try {
-            EXPECT_TRUE(ActionOf(c.action).Run(park, c.value));
+            EXPECT_TRUE(ActionOf(c.action).Run(isFelt ? withHaptics : Park(), c.value));
         } catch (const std::exception& failure) {
             thrown = failure.what();
         }

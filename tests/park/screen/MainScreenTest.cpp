@@ -131,7 +131,7 @@ TEST_F(MainScreen, EachBoostThatComesPutsTheListInOrder) {
     auto& sources = Get<MIncomeBoostSources>();
     const auto boost = [&](float multiplier) {
         auto source = std::make_shared<IncomeBoostSource>();
-        source->Description = "Ad Boost";
+        source->Description = "Permanent Boost";
         source->Multiplier.Set(multiplier);
         sources.BoostSourceRegistered.Raise(source);
         return source;
