@@ -89,7 +89,7 @@ struct KilledEventsTest : testing::Test, PaidOrGivenPark {
 };
 
 TEST_F(KilledEventsTest, TheChallengePaysOnceOrCanStillBeTaken) {
-    ComeBackAfter(6);
+    ComeBackAfter(7);
     auto& event = Get<MChallengeEvent>();
     ASSERT_EQ(event.Timer().CurrentEventState().Get(), ChallengeEventState::Active);
     const Object& icon = park.CurrentLevel().Owner();
@@ -111,7 +111,7 @@ TEST_F(KilledEventsTest, TheChallengePaysOnceOrCanStillBeTaken) {
 }
 
 TEST_F(KilledEventsTest, IceCreamIsThereOrWhatItBecame) {
-    ComeBackAfter(11);
+    ComeBackAfter(14);
     ASSERT_TRUE(Days().IsActive());
     const Object& icon = park.CurrentLevel().Owner();
     Get<GameStats>().RegisterHardTransaction(100);
@@ -144,7 +144,7 @@ TEST_F(KilledEventsTest, IceCreamIsThereOrWhatItBecame) {
 }
 
 TEST_F(KilledEventsTest, AnEndIsOwedUntilItWasRead) {
-    ComeBackAfter(6);
+    ComeBackAfter(7);
     const auto& quest = Get<MChallengeEvent>().CurrentQuests().front();
     SerializedQuestData done = quest->Progress();
     done.GainedAmount = quest->RequiredAmount();
@@ -154,7 +154,7 @@ TEST_F(KilledEventsTest, AnEndIsOwedUntilItWasRead) {
     EXPECT_EQ(Get<MChallengeEvent>().LastResult().done, 1);
     EXPECT_EQ(Get<MChallengeEvent>().LastResult().left.All().size(), 1u);
 
-    ComeBackAfter(2);
+    ComeBackAfter(4);
     ASSERT_TRUE(Days().IsActive());
     ServeAll();
     ComeBackAfter(4);
@@ -169,7 +169,7 @@ TEST_F(KilledEventsTest, ABeginningIsOwedUntilItsWindowHasOpened) {
         park.Run(5);
     };
     Get<MUI>().ShowWindow<SettingsPopup>();
-    ComeBackAfter(6);
+    ComeBackAfter(7);
     ASSERT_EQ(Get<MChallengeEvent>().Timer().CurrentEventState().Get(), ChallengeEventState::Active);
     ASSERT_FALSE(Get<MUI>().GetWindow<ChallengeActiveAnnouncePopup>().IsOpened.Get());
     travel();
@@ -179,7 +179,7 @@ TEST_F(KilledEventsTest, ABeginningIsOwedUntilItsWindowHasOpened) {
 }
 
 TEST_F(KilledEventsTest, WhatWasPaidComesWithTheNextStart) {
-    ComeBackAfter(11);
+    ComeBackAfter(14);
     ServeAll();
     while (Days().Claim())
         ;

@@ -184,12 +184,12 @@ TEST(MChallengeEventCalendarTest, TakesPlaceOnItsDaysOnlyAndLeavesNothingBehind)
             park.process->application.Paused.Raise(false);
             const auto day = (std::chrono::floor<std::chrono::days>(clock.ToLocal(clock.Now())) - Monday).count();
             const auto ofFourWeeks = day % 28; // it comes twice in them
-            const bool isItsDay = ofFourWeeks < 3 || (ofFourWeeks >= 16 && ofFourWeeks < 19);
+            const bool isItsDay = (ofFourWeeks >= 3 && ofFourWeeks < 6) || (ofFourWeeks >= 17 && ofFourWeeks < 20);
             ASSERT_EQ(event.Timer().CurrentEventState().Get() == Active, isItsDay) << "day " << day;
             for (const char* key : {"challenge_progress_key", "Quests_Key_", "fake_leader_board_player_data"})
                 ASSERT_EQ(park.Prefs().HasKey(key), isItsDay) << key << " on day " << day;
             if (!isItsDay) continue;
-            const int number = static_cast<int>(day / 28 * 2 + (ofFourWeeks < 3 ? 0 : 1));
+            const int number = static_cast<int>(day / 28 * 2 + (ofFourWeeks < 6 ? 0 : 1));
             Quest& quest = *event.CurrentQuests()[2];
             EXPECT_EQ(quest.WasRewardGot(), number == last) << "day " << day;
             if (number == last) continue;
