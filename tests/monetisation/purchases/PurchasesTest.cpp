@@ -374,7 +374,7 @@ TEST_F(PurchasesTest, NobodyPaysWhileTheDeviceKeepsNothing) {
         EXPECT_TRUE(told.IsOpened.Get());
     }
     player.Pass(2);
-    std::filesystem::create_directory(profile / "orders.json.new"); // only the store's own list can't be written
+    std::filesystem::create_directories(profile / "orders.json.new/full"); // only the store's own list can't be written
     player.Buy(Gems);
     EXPECT_EQ(failed, 2);
     EXPECT_EQ(player.Gems(), before);

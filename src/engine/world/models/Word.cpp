@@ -127,11 +127,15 @@ static std::vector<Vec2> Rounded(const std::vector<Vec2>& points) {
         const Vec2 from = (before + at) / 2.f, to = (at + after) / 2.f;
         for (int step = 0; step <= Steps; ++step) {
             const float part = static_cast<float>(step) / Steps;
-            const Vec2 place = glm::mix(glm::mix(from, at, part), glm::mix(at, to, part), part);
-            if (line.empty() || glm::distance(line.back(), place) > 1e-3f) line.push_back(place);
+            line.push_back(glm::mix(glm::mix(from, at, part), glm::mix(at, to, part), part));
         }
     }
     if (isClosed) line.push_back(line.front());
+    const auto areOne = [](Vec2 a, Vec2 b) {
+        return glm::distance(a, b) < 1e-3f;
+    }; // a curve begins where the last ends
+    line.erase(std::unique(line.begin(), line.end(), areOne), line.end());
+    if (isClosed) line.back() = line.front();
     return line;
 }
 

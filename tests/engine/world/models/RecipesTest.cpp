@@ -105,6 +105,9 @@ TEST(ModelsTest, AllCanBeMade) {
         const auto mesh = recipes.Get(name.substr(std::string("models/").size()));
         EXPECT_GT(mesh->Triangles(), 0) << name;
         EXPECT_LT(mesh->Triangles(), 12000) << name;
+        EXPECT_TRUE(std::ranges::all_of(mesh->vertices, [](const Vertex& v) {
+            return std::isfinite(glm::dot(v.position, v.position)) && std::isfinite(v.normal.x);
+        })) << name;
     }
 }
 
