@@ -10,6 +10,7 @@ static const ContentKind<ButtonUpscalerWithBounce> buttonUpscalerWithBounceKind;
 
 void ButtonUpscaler::Wake() {
     auto* button = Owner().Find<Button>();
+    if (!button) return;
     _lifetime.Add(button->PointerDown.Subscribe([this] { OnPress(); }));
     _lifetime.Add(button->PointerUp.Subscribe([this] { OnRelease(); }));
 }

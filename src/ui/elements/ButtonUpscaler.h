@@ -34,7 +34,7 @@ protected:
 };
 BOOST_DESCRIBE_STRUCT(ButtonUpscaler, (), (_target, _scale, _isLocked))
 
-// And pulses while there is something to do.
+// And pulses while there is something to do, also where there is no button.
 class ButtonUpscalerWithBounce : public ButtonUpscaler {
 public:
     float _bounceScale = 1.08f;                         // times its size at rest

@@ -5,10 +5,12 @@
 #include "engine/world/Application.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "rewards/daily/window/DailyRewardPopup.h"
+#include "rewards/daily/window/GiftCard.h"
 #include "rewards/playtime/window/DailyActivityPanel.h"
 #include "support/KilledMoments.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/UIBlinkAnimation.h"
 
 namespace {
 
@@ -57,7 +59,10 @@ TEST_F(PlaytimeRewardsTest, SeveralAreTakenOneAfterTheOther) {
     for (const int taken : {0, 1}) {
         Pass(0.1);
         EXPECT_EQ(panel._collectX2Button->_placement, fmt::format("playtime_reward_x2_{}", taken + 1));
+        const UIBlinkAnimation& shine = *panel._rewards[static_cast<std::size_t>(taken)]->_blink;
+        EXPECT_TRUE(shine.IsEnabled());
         panel._collectButton->Click();
+        EXPECT_FALSE(shine.IsEnabled());
         EXPECT_EQ(rewards.LastRewardIndex().Get(), taken);
     }
 }

@@ -8,6 +8,8 @@
 #include "engine/widgets/Label.h"
 #include "rewards/GemPromise.h"
 #include "rewards/daily/DailyGift.h"
+#include "ui/elements/ButtonUpscaler.h"
+#include "ui/elements/UIBlinkAnimation.h"
 
 static const ContentKind<GiftCard> giftCardKind;
 
@@ -29,20 +31,23 @@ void GiftCard::ShowGifts(std::span<const DailyGift> gifts) {
 
 void GiftCard::SetTitle(std::string text) const { _title->SetText(std::move(text)); }
 
-void GiftCard::SetView(bool isGolden, bool isCollected, float scale) {
+void GiftCard::SetView(bool isGolden, bool isCollected, bool isSelected) {
     _needs->tweens.Kill(Owner());
     _needs->tweens.Kill(*_stamp);
     _stamp->SetLocalScale(Vec3(1));
     _selectedView->SetActive(isGolden);
     _collectedView->SetActive(isCollected);
     _title->_color = isGolden ? _selectedTitleColor : _titleColor;
-    Owner().SetLocalScale(Vec3(scale));
-    if (scale > 1) Owner().SetPlaceAmongSiblings(Owner().Parent()->Children().size() - 1); // it covers its neighbours
+    for (const auto& bounce : _bounces) bounce->SetEnabled(isSelected);
+    if (_blink) _blink->SetEnabled(isSelected);
+    if (!isSelected) return Owner().SetLocalScale(Vec3(1));
+    _needs->tweens.Scale(Owner(), Vec3(_selectedScale), 0.14);
+    Owner().SetPlaceAmongSiblings(Owner().Parent()->Children().size() - 1); // it covers its neighbours
 }
 
 void GiftCard::SetWaitingView() { SetView(false, false); }
 void GiftCard::SetReadyView() { SetView(true, false); }
-void GiftCard::SetSelectedView() { SetView(true, false, _selectedScale); }
+void GiftCard::SetSelectedView() { SetView(true, false, true); }
 void GiftCard::SetCollectedView() {
     _promises.Clear(); // what it brought stays
     SetView(false, true);

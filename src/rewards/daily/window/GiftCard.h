@@ -6,11 +6,13 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 
+class ButtonUpscalerWithBounce;
 class GemPromise;
 class Image;
 class Label;
 class Object;
 class Tweens;
+class UIBlinkAnimation;
 struct DailyGift;
 
 // Where a card shows one of its gifts.
@@ -30,6 +32,9 @@ public:
     Ref<Object> _stamp;      // comes down on a card as it is taken
     Ref<Object> _rewardIcon; // its icons fly from there
     std::vector<GiftView> _gifts;
+    // Of the one to take now; may be left out.
+    std::vector<Ref<ButtonUpscalerWithBounce>> _bounces;
+    Ref<UIBlinkAnimation> _blink;
     Color _titleColor{1}, _selectedTitleColor{1};
     float _selectedScale = 1.09f;
 
@@ -48,7 +53,7 @@ public:
     const Object& RewardIcon() const { return *_rewardIcon; }
 
 private:
-    void SetView(bool isGolden, bool isCollected, float scale = 1);
+    void SetView(bool isGolden, bool isCollected, bool isSelected = false);
 
     friend Container;
     struct Needs {
@@ -59,5 +64,5 @@ private:
     Subscriptions _promises;
 };
 BOOST_DESCRIBE_STRUCT(GiftCard, (),
-                      (_title, _selectedView, _collectedView, _nextView, _stamp, _rewardIcon, _gifts, _titleColor,
-                       _selectedTitleColor, _selectedScale))
+                      (_title, _selectedView, _collectedView, _nextView, _stamp, _rewardIcon, _gifts, _bounces, _blink,
+                       _titleColor, _selectedTitleColor, _selectedScale))
