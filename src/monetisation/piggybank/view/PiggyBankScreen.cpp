@@ -8,5 +8,7 @@ static const ContentKind<PiggyBankScreen> piggyBankScreenKind;
 
 void PiggyBankScreen::OnOpened() {
     Window::OnOpened();
+    _openedDisposable.Add(_needs->mPiggyBank.Progress().CanPurchase.Subscribe(
+        [this](bool canPurchase) { _buttonGlow->SetActive(canPurchase); }));
     _needs->purchaseEvents.OnIAPInteraction("upgrades", "Popup", _needs->mPiggyBank.ProductID());
 }

@@ -9,6 +9,8 @@ class PiggyBankScreen : public Window {
 public:
     using Super = Window;
 
+    Ref<Object> _buttonGlow; // while it can be bought
+
     WindowType _windowType() const override { return {"PiggyScreen"}; }
 
 private:
@@ -21,4 +23,4 @@ private:
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(PiggyBankScreen, (), ())
+BOOST_DESCRIBE_STRUCT(PiggyBankScreen, (), (_buttonGlow))

@@ -27,6 +27,8 @@ public:
     std::map<PiggyBankState, int> _discounts; // percent
     Ref<Graphic> _rays;
     std::map<PiggyBankState, Color> _raysColors;
+    std::vector<Ref<Graphic>> _starGlows;
+    std::map<PiggyBankState, Color> _starColors;
 
     void Enable() override;
     void Disable() override { _openedDisposables.Clear(); }
@@ -55,4 +57,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(PiggyBankView, (),
                       (_bar, _collectedAmount, _timer, _picture, _fullBubble, _badge, _badgeBack, _discounts, _rays,
-                       _raysColors))
+                       _raysColors, _starGlows, _starColors))
