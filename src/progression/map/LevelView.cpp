@@ -2,10 +2,14 @@
 
 #include <spdlog/fmt/fmt.h>
 
+#include <algorithm>
+#include <boost/describe/enum_to_string.hpp>
+
 #include "config/LevelConfig.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
@@ -31,8 +35,16 @@ void LevelView::SetPark(const LevelConfig& park, const LevelConfig& before) {
     _parkBefore = &before;
     _preview->SetModel(park._levelSprite.name);
     _parkNameText->SetTerm(park._uniqueLevelName);
+    ShowStations(park._stationSequence);
     _rewards->SetActive(park._amountOfParkBoxes > 0);
     _rewardAmount->SetText(fmt::format("x{}", park._amountOfParkBoxes));
+}
+
+void LevelView::ShowStations(const std::vector<StationType>& sequence) const {
+    const std::size_t shown = std::min(sequence.size(), _stationIcons.size());
+    for (std::size_t i = 0; i < shown; ++i)
+        _stationIcons[i]->SetIcon(std::string("stations/") +
+                                  boost::describe::enum_to_string(sequence[sequence.size() - shown + i], ""));
 }
 
 void LevelView::SwitchState(LevelViewState state) {
@@ -42,7 +54,8 @@ void LevelView::SwitchState(LevelViewState state) {
     _preview->Owner().Find<::Rect>()->SetSize(Vec2(look.island));
     _preview->_tint = look.tint;
     _parkNameText->_size = look.text;
-    _parkNameText->_color = look.textColor;
+    _parkNameText->_color = _parksStationText->_color = look.textColor;
+    _stations->_alpha = state == LevelViewState::Locked ? _disabledAlpha : 1;
     _lockedState->SetActive(state == LevelViewState::Locked);
     _completedState->SetActive(state == LevelViewState::Completed);
     _mainBadge->Owner().SetActive(state != LevelViewState::Locked);

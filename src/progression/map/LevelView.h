@@ -1,12 +1,15 @@
 #pragma once
 #include <map>
 #include <string>
+#include <vector>
 
+#include "config/stations/StationType.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/drawing/Tone.h"
 #include "ui/elements/ITipOwner.h"
 
+class CanvasGroup;
 class Image;
 class Label;
 class LevelConfig;
@@ -37,6 +40,10 @@ public:
     Ref<Rect> _rect;
     Ref<Image> _preview;
     Ref<::Label> _parkNameText;
+    Ref<CanvasGroup> _stations; // pale while it is locked: a caption, and pictures of the last ones to be built
+    Ref<::Label> _parksStationText;
+    std::vector<Ref<Image>> _stationIcons;
+    float _disabledAlpha = 0.7f;
     Ref<Object> _lockedState, _completedState;
     Ref<Object> _rewards; // for who completes it
     Ref<::Label> _rewardAmount;
@@ -57,6 +64,8 @@ public:
     std::string Label() const override;
 
 private:
+    void ShowStations(const std::vector<StationType>& sequence) const;
+
     friend Container;
     struct Needs {
         Texts& texts;
@@ -68,5 +77,5 @@ private:
     LevelViewState _state = LevelViewState::Locked;
 };
 BOOST_DESCRIBE_STRUCT(LevelView, (),
-                      (_rect, _preview, _parkNameText, _lockedState, _completedState, _rewards, _rewardAmount,
-                       _mainBadge, _badgeGlow, _looks))
+                      (_rect, _preview, _parkNameText, _stations, _parksStationText, _stationIcons, _disabledAlpha,
+                       _lockedState, _completedState, _rewards, _rewardAmount, _mainBadge, _badgeGlow, _looks))

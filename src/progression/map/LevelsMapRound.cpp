@@ -15,8 +15,10 @@ static const ContentKind<LevelsMapRound> levelsMapRoundKind;
 void LevelsMapRound::ShowRank(int cycle, bool isMaxReached) {
     _currentPrestigeBadge->SetIcon(_needs->levelsMapConfig.GetPrestigeBadge(cycle));
     _nextPrestigeBadge->SetIcon(_needs->levelsMapConfig.GetPrestigeBadge(cycle + 1));
+    _collectedPrestigeBadge->SetIcon(_needs->levelsMapConfig.GetPrestigeBadge(cycle + 1));
     _currentPrestigeLabel->SetTerm(LevelsMapConfig::GetPrestigeTerm(cycle));
-    _nextPrestigeBadge->Owner().SetActive(!isMaxReached);
+    _nextRankText->SetTerm(LevelsMapConfig::GetPrestigeTerm(cycle + 1));
+    _nextRankPreview->SetActive(!isMaxReached);
     _barGO->SetActive(!isMaxReached);
     _maxLabelGO->SetActive(isMaxReached);
 }

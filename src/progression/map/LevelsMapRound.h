@@ -17,9 +17,11 @@ class Tweens;
 class LevelsMapRound : public Component {
 public:
     Ref<Image> _currentPrestigeBadge, _nextPrestigeBadge;
-    Ref<Label> _currentPrestigeLabel, _collectedPrestigeAmount, _timer;
+    Ref<Image> _collectedPrestigeBadge; // that each completed park has
+    Ref<Label> _currentPrestigeLabel, _nextRankText, _collectedPrestigeAmount, _timer;
+    Ref<Object> _nextRankPreview; // gone once there is no higher rank
     Ref<Panel> _progressBarFill;
-    Ref<Object> _barGO, _maxLabelGO; // the latter once there is no higher rank
+    Ref<Object> _barGO, _maxLabelGO; // the latter from then on
 
     void ShowRank(int cycle, bool isMaxReached);
     void ShowCollected(int collected);
@@ -42,5 +44,6 @@ private:
     Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(LevelsMapRound, (),
-                      (_currentPrestigeBadge, _nextPrestigeBadge, _currentPrestigeLabel, _collectedPrestigeAmount,
-                       _timer, _progressBarFill, _barGO, _maxLabelGO))
+                      (_currentPrestigeBadge, _nextPrestigeBadge, _collectedPrestigeBadge, _currentPrestigeLabel,
+                       _nextRankText, _collectedPrestigeAmount, _timer, _nextRankPreview, _progressBarFill, _barGO,
+                       _maxLabelGO))

@@ -7,6 +7,7 @@
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
@@ -18,6 +19,7 @@
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/BaseUI.h"
+#include "ui/elements/ButtonUpscaler.h"
 #include "ui/fade/FadeScreen.h"
 
 static const ContentKind<LevelsMapScreen> levelsMapScreenKind;
@@ -64,6 +66,7 @@ void LevelsMapScreen::Initialize(const LevelsMapData& data) {
     _route->Show(state, _needs->levelsMapConfig.GetPrestigeBadge(CurrentCycle() + 1),
                  _finished && _needs->gameStats.LevelNumber() == 0 ? _arrowHeight : 0);
     _badgeChanges = ShowBadge();
+    _buttonUpscaler->SetEnabled(!_badgeChanges);
     ShowRound();
     ShowFoot(data, state);
     _leaderboardMarker->SetActive(data.showLeaderboardMarker);
@@ -96,6 +99,7 @@ void LevelsMapScreen::AnimateBadge() {
     _badgeChanges = false;
     _route->CurrentView().AnimateBadgeChange(_needs->levelsMapConfig.GetPrestigeBadge(CurrentCycle() + 1), false);
     _round->AnimateCollected(Position() + 1, Filling, UntilMedal).Then([this] {
+        _buttonUpscaler->SetEnabled(true);
         if (!IsLast()) return;
         ShowNextCycle();
         _round->PunchBadge();
@@ -115,6 +119,7 @@ void LevelsMapScreen::ShowFoot(const LevelsMapData& data, LevelViewState state) 
     for (const auto& [shownIn, object] : _atFoot) object->SetActive(shownIn == state);
     _targetLevel->SetText(_needs->texts.Get("reach_level_all_stations", data.maxLevel));
     _levelProgress->_fill = data.levelProgress;
+    _progressBarBadge->SetIcon(_needs->levelsMapConfig.GetPrestigeBadge(CurrentCycle() + 1));
     _levelShare->SetText(fmt::format("{:.0f}%", std::floor(data.levelProgress * 100)));
     _arrow->SetActive(_needs->gameStats.LevelNumber() == 0 && !IsFirstCompletion());
     _boxes->SetActive(data.parkBoxes > 0);

@@ -8,6 +8,7 @@
 
 class BaseUI;
 class Button;
+class ButtonUpscalerWithBounce;
 class GameConfig;
 class GameStats;
 class LevelsMapConfig;
@@ -34,9 +35,11 @@ public:
     using Super = Window;
     Ref<LevelsMapRoute> _route;
     Ref<LevelsMapRound> _round;
-    Ref<Object> _otherParks; // where those still to come are seen
+    Ref<Object> _otherParks;          // where those still to come are seen
+    Ref<Object> _captainDialogueRoot; // somebody at sea who speaks; he comes once the map was explained
     Ref<ScrollView> _scroll;
     Ref<Button> _leaderboardButton, _levelUpButton;
+    Ref<ButtonUpscalerWithBounce> _buttonUpscaler; // of the way on: it rests while the bar fills
     Ref<Object> _leaderboardMarker;
     Ref<Object> _arrow;                            // to the way on, in the very first park
     float _arrowHeight = 0;                        // units above the button
@@ -45,8 +48,9 @@ public:
     std::map<LevelViewState, Ref<Object>> _atFoot; // what the running park still asks, or the way on
     Ref<Label> _targetLevel;                       // of all its buildings
     Ref<Panel> _levelProgress;
-    Ref<Label> _levelShare; // in words
-    Ref<Object> _boxes;     // with their amount
+    Ref<Label> _levelShare;       // in words
+    Ref<Image> _progressBarBadge; // the medal that the running park brings
+    Ref<Object> _boxes;           // with their amount
     Ref<Label> _boxAmount;
     float _boxesWidth = 0; // units by which the way on gives way to them
 
@@ -60,6 +64,7 @@ public:
 
     LevelsMapRoute& Route() const { return *_route; }
     Object& OtherParks() const { return *_otherParks; }
+    Object& CaptainDialogueRoot() const { return *_captainDialogueRoot; }
     ScrollView& Scroll() const { return *_scroll; }
     Button& LevelUpButton() const { return *_levelUpButton; }
     void SetFullScreenButton(bool isActive) const;
@@ -98,6 +103,6 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(LevelsMapScreen, (),
-                      (_route, _round, _otherParks, _scroll, _leaderboardButton, _levelUpButton, _leaderboardMarker,
-                       _arrow, _arrowHeight, _fullScreenButton, _cross, _atFoot, _targetLevel, _levelProgress,
-                       _levelShare, _boxes, _boxAmount, _boxesWidth))
+                      (_route, _round, _otherParks, _captainDialogueRoot, _scroll, _leaderboardButton, _levelUpButton,
+                       _buttonUpscaler, _leaderboardMarker, _arrow, _arrowHeight, _fullScreenButton, _cross, _atFoot,
+                       _targetLevel, _levelProgress, _levelShare, _progressBarBadge, _boxes, _boxAmount, _boxesWidth))

@@ -5,7 +5,7 @@
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
-#include "engine/motion/Ease.h"
+#include "engine/motion/Tweens.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
 #include "park/screen/GameScreen.h"
@@ -75,7 +75,11 @@ void OpenNewMapTutorial::OnLevelUppingFaderShown() {
     }));
     Disposable.Add(FirstTrue(_levelsMapScreen->IsOpened, [this] {
         _levelsMapScreen->SetFullScreenButton(true);
-        Hold([this] { _levelsMapScreen->SetFullScreenButton(false); });
+        _levelsMapScreen->CaptainDialogueRoot().SetActive(false);
+        Hold([this] {
+            _levelsMapScreen->SetFullScreenButton(false);
+            _levelsMapScreen->CaptainDialogueRoot().SetActive(true);
+        });
         Run("explain the map of parks", ShowMap());
     }));
 }
@@ -116,4 +120,7 @@ void OpenNewMapTutorial::LeaveMapToPlayer() {
     _levelsMapScreen->Route().LiftBy(0);
     _mainTutorial.HideWindow();
     _levelsMapScreen->SetFullScreenButton(false);
+    Object& captain = _levelsMapScreen->CaptainDialogueRoot();
+    captain.SetActive(true);
+    _needs->tweens.Scale(captain, Vec3(1), 0.4).From(Vec3(0)).With(Ease::OutBack);
 }

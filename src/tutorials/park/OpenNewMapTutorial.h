@@ -10,6 +10,7 @@ class MUI;
 class PlayerDialogueScreen;
 class PrefsManager;
 class Texts;
+class Tweens;
 struct LevelStats;
 
 // The map of parks, shown as soon as the very first park has come some way: there is more out there.
@@ -39,6 +40,7 @@ private:
         const MRemoteConfig& mRemoteConfig;
         PrefsManager& prefsManager;
         Texts& texts;
+        Tweens& tweens;
     };
     Given<Needs> _needs;
     Ref<GameScreen> _gameScreen;

@@ -23,6 +23,7 @@
 #include "saves/Records.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/ButtonUpscaler.h"
 #include "ui/fade/FadeScreen.h"
 #include "ui/screen/ScreenButton.h"
 
@@ -100,6 +101,22 @@ TEST_F(LevelsMapTest, AMedalIsWholeAlsoIfTheMapWasClosedWhileItChanged) {
         EXPECT_EQ(medal.LocalRotation(), Quat(1, 0, 0, 0)) << moment;
         EXPECT_EQ(park._mainBadge->_tint.a - park._badgeGlow->_tint.a, 1) << moment;
     }
+}
+
+TEST_F(LevelsMapTest, TheWayOnRestsUntilTheRoundIsFilled) {
+    Get<GameStats>().SetLevelNumber(1);
+    const LevelsMapData done{.levelCompleted = true, .questsCompleted = true, .maxLevel = 100};
+    for (const double moment : {3., 1.}) {
+        Prefs().DeleteKey("MapLastAnimatedLevelBadge");
+        map.Initialize(done);
+        map.Open();
+        EXPECT_FALSE(map._buttonUpscaler->IsEnabled());
+        Pass(moment);
+        EXPECT_EQ(map._buttonUpscaler->IsEnabled(), moment > 2);
+        map.Close();
+    }
+    map.Initialize(done);
+    EXPECT_TRUE(map._buttonUpscaler->IsEnabled()) << "it was closed meanwhile";
 }
 
 TEST_F(LevelsMapTest, TheLightIsOnTheFirstMedalWhileItChangesAndThenOnTheRound) {
