@@ -48,6 +48,11 @@ void LevelQuestPopup::OnOpened() {
     }));
 }
 
+void LevelQuestPopup::FadeIn() {
+    Window::FadeIn();
+    FadeTo(Moving(), *_glow, 1, 0.4).From(0).After(0.22); // with the park
+}
+
 void LevelQuestPopup::UpdateCount() const {
     const MLevelQuest& quests = _needs->mLevelQuest;
     _progressLabel->SetText(fmt::format("{}/{}", quests.GotRewardQuestAmount().Get(), quests.CurrentQuests().size()));

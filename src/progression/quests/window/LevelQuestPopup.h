@@ -4,6 +4,7 @@
 #include "ui/base/Window.h"
 
 class CanvasGroup;
+class Graphic;
 class GemsUI;
 class Image;
 class Label;
@@ -20,6 +21,7 @@ public:
     using Super = Window;
 
     Ref<Image> _levelIcon; // the park
+    Ref<Graphic> _glow;    // behind it
     Ref<Label> _progressLabel;
     Ref<Object> _ofLastPark;      // says whose prizes are shown while some are left from there
     Ref<CanvasGroup> _moreQuests; // the notice that others follow
@@ -46,6 +48,7 @@ public:
 
 private:
     void OnOpened() override;
+    void FadeIn() override;
     void UpdateCount() const;
     bool HasMore() const;
 
@@ -58,5 +61,5 @@ private:
     Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(LevelQuestPopup, (),
-                      (_levelIcon, _progressLabel, _ofLastPark, _moreQuests, _contentController, _cardsRect,
+                      (_levelIcon, _glow, _progressLabel, _ofLastPark, _moreQuests, _contentController, _cardsRect,
                        _moreQuestsHeight, _movablePoint, _moneyUI, _gemsUI, _ticketsUI))
