@@ -13,10 +13,14 @@ public:
     Signal<bool> ValueChanged;
 
     void Wake() override;
-    void SetValue(bool isOn);
+    void SetValue(bool isOn); // it shows at once
     bool IsOn() const { return _isOn; }
 
+protected:
+    virtual void Show(bool isOn, bool isTapped);
+
 private:
+    void Switch(bool isOn, bool isTapped);
     bool _isOn = true;
     Subscriptions _lifetime;
 };

@@ -14,6 +14,7 @@
 #include "ui/elements/IconedProgressBarUIElement.h"
 #include "ui/elements/IdleWidgets.h"
 #include "ui/elements/StarAnimator.h"
+#include "ui/elements/SwitchButton.h"
 
 namespace {
 
@@ -154,6 +155,21 @@ TEST_F(IdleWidgets, AButtonPulsesButUnderTheFinger) {
     Touch(TouchPhase::Up, {0, 0});
     Wait(0.3);
     EXPECT_FLOAT_EQ(size(), 1);
+}
+
+TEST_F(IdleWidgets, ASwitchSlidesUnderTheFingerAndStandsAtOnceWhereItIsPut) {
+    auto& toggle = *Put("widgets/Toggle", {0, 0}).Find<SwitchButton>();
+    const auto knob = [&] { return toggle._handle->AnchoredPosition().x; };
+    toggle.SetValue(false);
+    EXPECT_EQ(knob(), toggle._handleStartX);
+    Tap({0, 0});
+    Wait(0.05);
+    EXPECT_GT(knob(), toggle._handleStartX);
+    EXPECT_LT(knob(), toggle._handleEndX);
+    Tap({0, 0}); // before it has arrived
+    Wait(0.3);
+    EXPECT_EQ(knob(), toggle._handleStartX);
+    EXPECT_EQ(toggle._background->_color, toggle._inactiveColor);
 }
 
 TEST_F(IdleWidgets, AnIconRidesOnTheEdgeOfABar) {
