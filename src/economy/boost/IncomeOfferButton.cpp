@@ -18,6 +18,7 @@
 #include "engine/widgets/WidgetMotion.h"
 #include "monetisation/ads/BoostOfferRewardedButton.h"
 #include "monetisation/ads/FlyingWorldTicket.h"
+#include "monetisation/purchases/MNonConsumables.h"
 #include "park/levels/MGame.h"
 #include "park/screen/GameScreen.h"
 #include "ui/elements/SparkleBurst.h"
@@ -34,6 +35,9 @@ void IncomeOfferButton::Wake() {
         _needs->incomeBoostOffer.OfferStatusChanged.Subscribe([this](bool isRunning) { SwitchTracking(isRunning); }));
     SwitchTracking(_needs->incomeBoostOffer.TimeRemaining() > 0);
     _rewardedButton->Initialize([this] { GrantOffer(); });
+    const auto& friendship = _needs->mNonConsumables.GetUnit<UltimateOfferNonConsumable>();
+    if (friendship.Activated()) ShowFreeBar();
+    _lifetime.Add(friendship.UnitActivated.Subscribe([this] { ShowFreeBar(); }));
 
     if (_needs->gameStats.LevelNumber() != 0) return Show();
     Owner().SetActive(false);
@@ -90,6 +94,14 @@ void IncomeOfferButton::ShowFirstTime() {
     FirstShown.Raise();
 }
 
+void IncomeOfferButton::ShowFreeBar() const {
+    const Object& ground = *_progressBar->Owner().Parent();
+    _progressBar->_color = _freeProgressBarColor;
+    ground.Find<Panel>()->_color = _freeGroundColor;
+    _timeLeft->_rim = _freeGroundColor;
+    ground.Find<Rect>()->SetHeight(_freeProgressBarHeight);
+}
+
 void IncomeOfferButton::SwitchTracking(bool on) {
     _isTracking = on;
     _rewardedButton->ShowTimer(on);
@@ -113,6 +125,7 @@ void IncomeOfferButton::Update() {
 void IncomeOfferButton::SwitchBounce(bool on) {
     if (on == _bouncing.IsPlaying()) return;
     _bouncing.Kill();
+    _blink->SetActive(on);
     _bounce->SetLocalScale(Vec3(1));
     if (on) _bouncing = _needs->tweens.Scale(*_bounce, Vec3(1.07f), 0.4).With(Ease::InOutSine).BackAndForth().Forever();
 }

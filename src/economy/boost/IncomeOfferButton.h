@@ -7,6 +7,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Given.h"
 #include "engine/scene/Math.h"
+#include "engine/widgets/drawing/Tone.h"
 
 class BoostOfferRewardedButton;
 class EconomyEvents;
@@ -15,6 +16,7 @@ class IncomeBoostOffer;
 class Label;
 class LockableButton;
 class MGame;
+class MNonConsumables;
 class MRemoteConfig;
 class MSceneLoader;
 class MVibration;
@@ -31,10 +33,13 @@ class IncomeOfferButton : public Component {
 public:
     Ref<BoostOfferRewardedButton> _rewardedButton;
     Ref<::LockableButton> _lockableButton;
-    Ref<Panel> _progressBar; // how much of it is left
+    Ref<Panel> _progressBar; // how much of it is left; for who has bought the ultimate offer it looks like this:
+    Gradient _freeProgressBarColor;
+    Color _freeGroundColor{0};
+    float _freeProgressBarHeight = 0; // units
     Ref<Label> _timeLeft;
-    Color _redTimerColor{1}; // of the last half minute
-    Ref<Object> _bounce;     // does so then
+    Color _redTimerColor{1};     // of the last half minute
+    Ref<Object> _bounce, _blink; // do so then
     Ref<SparkleBurst> _moneyBurst;
     std::vector<StationType> _checkTypes; // the first of them at the level brings the button
     int _stationRequiredLevel = 5;
@@ -57,6 +62,7 @@ private:
     void Show();
     Task<> OfferOnceSeen();
     void ShowFirstTime();
+    void ShowFreeBar() const;
     void SwitchTracking(bool on);
     void SwitchBounce(bool on);
     float TimeToGain() const; // seconds, by the next one
@@ -70,6 +76,7 @@ private:
         const GameStats& gameStats;
         const LevelStats& levelStats;
         const MGame& mGame;
+        const MNonConsumables& mNonConsumables;
         const MRemoteConfig& mRemoteConfig;
         const MSceneLoader& mSceneLoader;
         EconomyEvents& economyEvents;
@@ -83,5 +90,6 @@ private:
     Subscriptions _lifetime, _firstShow;
 };
 BOOST_DESCRIBE_STRUCT(IncomeOfferButton, (),
-                      (_rewardedButton, _lockableButton, _progressBar, _timeLeft, _redTimerColor, _bounce, _moneyBurst,
-                       _checkTypes, _stationRequiredLevel, _stationsRequired))
+                      (_rewardedButton, _lockableButton, _progressBar, _freeProgressBarColor, _freeGroundColor,
+                       _freeProgressBarHeight, _timeLeft, _redTimerColor, _bounce, _blink, _moneyBurst, _checkTypes,
+                       _stationRequiredLevel, _stationsRequired))
