@@ -20,6 +20,7 @@ static const ContentKind<LevelUpPopup> levelUpPopupKind;
 void MapUIElement::SetView(int number, bool isActive, bool isUnlocked) const {
     _number->SetText(std::to_string(number));
     _back->_color = isActive || isUnlocked ? _unlockedColor : _lockedColor;
+    _lineIcon->_color = isUnlocked ? _lineUnlockedColor : _lineLockedColor;
     _activeMark->SetActive(isActive);
 }
 

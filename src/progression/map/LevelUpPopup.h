@@ -17,12 +17,15 @@ class MapUIElement : public Component {
 public:
     Ref<Label> _number;
     Ref<Panel> _back;
+    Ref<Panel> _lineIcon;    // to the next park
     Ref<Object> _activeMark; // the player is here
-    Color _unlockedColor{1}, _lockedColor{1};
+    Color _unlockedColor{1}, _lockedColor{1}, _lineUnlockedColor{1}, _lineLockedColor{1};
 
     void SetView(int number, bool isActive, bool isUnlocked) const;
 };
-BOOST_DESCRIBE_STRUCT(MapUIElement, (), (_number, _back, _activeMark, _unlockedColor, _lockedColor))
+BOOST_DESCRIBE_STRUCT(MapUIElement, (),
+                      (_number, _back, _lineIcon, _activeMark, _unlockedColor, _lockedColor, _lineUnlockedColor,
+                       _lineLockedColor))
 
 // The plain way to the next park, for players without the map.
 class LevelUpPopup : public Window {
