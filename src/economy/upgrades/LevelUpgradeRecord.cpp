@@ -48,6 +48,8 @@ void LevelUpgradeRecord::UpdateLockedState() {
     _lockedView->_alpha = 1;
     _priceView->_alpha = isLocked ? 0 : 1;
     _animatableLock->ResetParams();
+    _needs->tweens.Kill(*_blink);
+    _blink->Owner().SetActive(false);
     _requiredLabel->SetText(std::to_string(locks.RequiredPower(*BaseLevelUpgrade)));
 }
 
@@ -55,6 +57,7 @@ bool LevelUpgradeRecord::NeedsPower() const { return _needs->mLevelUpgrades.Lock
 
 void LevelUpgradeRecord::AnimateUnlock() {
     static constexpr double Clears = 0.55, Fade = 0.2; // seconds; the price comes once the sign in its place is gone
+    static constexpr double Unlocked = 0.917;
     UpdateLockedState();
     _lockedView->Owner().SetActive(true);
     _priceView->_alpha = 0;
@@ -66,8 +69,19 @@ void LevelUpgradeRecord::AnimateUnlock() {
     sequence.Insert(0, _animatableLock->AnimateUnlock())
         .Insert(Clears, FadeTo(tweens, *_lockedView, 0, Fade))
         .Insert(Clears + Fade, FadeTo(tweens, *_priceView, 1, Fade))
-        .Call([this] { _lockedView->Owner().SetActive(false); });
+        .Call([this] { _lockedView->Owner().SetActive(false); })
+        .CallAt(Unlocked, [this] { Shine(); });
     _unlocking = sequence.While(WhileActive());
+}
+
+void LevelUpgradeRecord::Shine() const {
+    if (!_buyButton->EnoughMoney()) return;
+    _blink->Owner().SetActive(true);
+    MoveTo(_needs->tweens, *_blink, {_blinkTravel, 0}, 0.7)
+        .From({-_blinkTravel, 0})
+        .With(Ease::InOutQuad)
+        .Then([this] { _blink->Owner().SetActive(false); })
+        .While(WhileActive());
 }
 
 void LevelUpgradeRecord::OnClosed() {

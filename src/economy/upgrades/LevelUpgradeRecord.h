@@ -10,6 +10,7 @@ class Image;
 class Label;
 class MLevelUpgrades;
 class MetaInventory;
+class Rect;
 class Texts;
 class Tweens;
 
@@ -26,6 +27,8 @@ public:
     CanvasGroup* _lockedView = nullptr;                     // over all of it while it needs power:
     Label *_requiredLabel = nullptr, *_lackLabel = nullptr; // how much, and of what
     AnimatableLock* _animatableLock = nullptr;
+    Rect* _blink = nullptr; // shines over it once it is unlocked and can be paid:
+    float _blinkTravel = 0; // units from its middle, before and behind it
 
     const ::BaseLevelUpgrade* BaseLevelUpgrade = nullptr;
 
@@ -39,6 +42,7 @@ public:
 
 private:
     void UpdateDiscountedState() const;
+    void Shine() const;
 
     friend Container;
     struct Needs {
@@ -53,4 +57,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeRecord, (PooledBehaviour),
                       (_buyButton, _topLabel, _icon, _arrowParent, _discount, _beforeDiscountCost, _priceView,
-                       _lockedView, _requiredLabel, _lackLabel, _animatableLock))
+                       _lockedView, _requiredLabel, _lackLabel, _animatableLock, _blink, _blinkTravel))
