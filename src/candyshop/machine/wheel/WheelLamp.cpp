@@ -3,7 +3,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 
-static const ContentKind<WheelLamp> wheelLampKind;
+static const PictureKind<WheelLamp> wheelLampKind;
 
 void WheelLamp::Switch(bool lampOn) const {
     _lampOn->SetActive(lampOn);
