@@ -36,6 +36,8 @@ int PlaceOfState(const AnimatorController& controller, const std::string& name) 
 } // namespace
 
 void ControllerSettings::State::CheckSettings(const ContentCheck& check) const {
+    if (!blend.empty() && (clips.size() != 2 || !pick.empty()))
+        throw ContentError("/blend", "mixes two clips, and no more");
     if (!returns && then.empty()) return;
     for (const std::string& name : clips) {
         ClipKeys clip;
@@ -114,7 +116,8 @@ AnimatorController Animations::MakeReady(const ControllerSettings& settings) {
                                 .pick = PlaceOfParameter(ready, state.pick),
                                 .speed = PlaceOfParameter(ready, state.speed),
                                 .returns = state.returns,
-                                .fade = state.fade});
+                                .fade = state.fade,
+                                .blend = PlaceOfParameter(ready, state.blend)});
     }
     for (AnimatorController::State& state : ready.states)
         if (const std::string& then = settings.states.at(state.name).then; !then.empty())

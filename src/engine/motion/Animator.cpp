@@ -105,7 +105,8 @@ void Animator::Enter(int state) {
     if (!_plays->states[static_cast<std::size_t>(_state)].returns) _stateBefore = _state;
     _state = state;
     const AnimatorController::State& entered = _plays->states[static_cast<std::size_t>(state)];
-    const int picked = entered.pick < 0 ? 0 : static_cast<int>(_values[static_cast<std::size_t>(entered.pick)]);
+    const int other = entered.blend < 0 ? 0 : 1; // the second of a mix says how long it takes, and tells its moments
+    const int picked = entered.pick < 0 ? other : static_cast<int>(_values[static_cast<std::size_t>(entered.pick)]);
     _clip = entered.clips[static_cast<std::size_t>(std::clamp(picked, 0, static_cast<int>(entered.clips.size()) - 1))];
     _entered = _since = now;
     _playedBefore = 0;
@@ -195,10 +196,22 @@ bool Animator::IsMoving() const {
            _needs->clock.GameTime() <= _entered + fading;
 }
 
+void Animator::MixIn(const Clip& first, float part, std::span<PartPose> pose) const {
+    const AnimatorController::State& state = _plays->states[static_cast<std::size_t>(_state)];
+    const float ofSecond = std::clamp(_values[static_cast<std::size_t>(state.blend)], 0.f, 1.f);
+    if (ofSecond == 1) return;
+    std::array<PartPose, AnimatorController::MostParts> other;
+    first.Show(part * first.length, other);
+    for (std::size_t i = 0; i < pose.size(); ++i) pose[i] = Between(other[i], pose[i], ofSecond);
+}
+
 void Animator::ShowPose(std::span<PartPose> pose) const {
     std::ranges::fill(pose, PartPose{});
-    _clip->Show(PlaceInClip(*_clip, Played()), pose);
-    const float fade = _plays->states[static_cast<std::size_t>(_state)].fade;
+    const float place = PlaceInClip(*_clip, Played());
+    _clip->Show(place, pose);
+    const AnimatorController::State& state = _plays->states[static_cast<std::size_t>(_state)];
+    if (state.blend >= 0) MixIn(*state.clips.front(), place / _clip->length, pose);
+    const float fade = state.fade;
     const auto since = static_cast<float>(_needs->clock.GameTime() - _entered);
     if (!_lastClip || since >= fade) return;
     std::array<PartPose, AnimatorController::MostParts> before;

@@ -65,6 +65,7 @@ private:
     float Rate() const;
     void FindNextMoment();
     float PlaceInClip(const Clip& clip, double played) const;
+    void MixIn(const Clip& first, float part, std::span<PartPose> pose) const; // at that part of its length
 
     friend Container;
     struct Needs {

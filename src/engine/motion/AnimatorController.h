@@ -14,6 +14,7 @@ struct ControllerSettings {
     struct State {
         std::vector<std::string> clips;
         std::string pick;     // the parameter that chooses among several clips, from 0
+        std::string blend;    // of two clips, the parameter that mixes them: 0 is the first, 1 the second
         std::string speed;    // the parameter that says how fast it plays
         std::string then;     // the state that follows by itself once the clip is over
         bool returns = false; // to the state before it once the clip is over
@@ -27,7 +28,7 @@ struct ControllerSettings {
     std::map<std::string, float> parameters; // with their values at the beginning
     std::map<std::string, State> states;
 };
-BOOST_DESCRIBE_STRUCT(ControllerSettings::State, (), (clips, pick, speed, then, returns, fade))
+BOOST_DESCRIBE_STRUCT(ControllerSettings::State, (), (clips, pick, blend, speed, then, returns, fade))
 BOOST_DESCRIBE_STRUCT(ControllerSettings, (), (base, isCharacter, first, parameters, states))
 
 // The same, ready to play. Shared by all animators that use it.
@@ -40,6 +41,7 @@ struct AnimatorController {
         int then = -1;
         bool returns = false;
         float fade = 0;
+        int blend = -1; // like `pick`
     };
     std::string name;
     std::vector<std::string> parts; // in the order of a pose

@@ -54,6 +54,7 @@ void MIdleRunning::OnAwake() {
     _isAtDoor = _isStopping = _isGoingIn = false;
     _accelerator.emplace(_needs->idleRunningConfig, _level->CurrentStage()._speed);
     _character->Initialize();
+    _character->SetRunningSpeed(_level->CurrentStage()._speed);
     _camera->Initialize(_level->_sky, _level->_haze);
     _runningCurrencyController->Begin(*_level, *_character, *_accelerator);
 
@@ -75,6 +76,7 @@ void MIdleRunning::FollowRun() {
     _stay.Add(progress.Stage().SubscribeChanges([this](int stage) {
         _level->ChangeStage(stage);
         _accelerator->SetSpeed(_level->CurrentStage()._speed);
+        _character->SetRunningSpeed(_level->CurrentStage()._speed);
     }));
     _stay.Add(progress.IsLevelCompleted().SubscribeChanges([this](bool isCompleted) {
         if (isCompleted) AnimateEnding();

@@ -44,7 +44,8 @@ struct AnimatorTest : testing::Test {
             "Idle": { "clips": ["Still", "Walk"], "pick": "Pick" },
             "Walk": { "clips": ["Walk"], "speed": "WalkSpeed", "fade": 0 },
             "Wave": { "clips": ["Wave"], "then": "Idle", "fade": 0 },
-            "Jump": { "clips": ["Wave"], "returns": true } } })");
+            "Jump": { "clips": ["Wave"], "returns": true },
+            "Mixed": { "clips": ["Still", "Walk"], "blend": "Pick", "fade": 0 } } })");
         Write("controllers/Tube", R"({ "base": "Guest", "parameters": { "Pick": 1 }, "states": {
             "Float": { "clips": ["Still"] } } })");
     }
@@ -115,6 +116,18 @@ TEST_F(AnimatorTest, StepsFollowTheSpeed) {
     animator.Set("WalkSpeed", 0);
     Steps(600);
     EXPECT_EQ(story.size(), 35u);
+}
+
+TEST_F(AnimatorTest, TwoClipsAreMixed) {
+    Animator& animator = Make("Guest");
+    animator.Play("Mixed");
+    Steps(30); // the second one has moved by 2
+    std::vector<PartPose> pose(2);
+    for (const auto& [part, height] : {std::pair(0.f, 0.f), {0.25f, 0.5f}, {1.f, 2.f}, {7.f, 2.f}}) {
+        animator.Set("Pick", part);
+        animator.ShowPose(pose);
+        EXPECT_NEAR(pose[0].move.y, height, 0.01f) << part;
+    }
 }
 
 TEST_F(AnimatorTest, PosesAreMadeForWhoAsks) {

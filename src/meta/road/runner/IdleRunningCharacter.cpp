@@ -3,6 +3,7 @@
 #include "core/audio/MAudio.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Animator.h"
+#include "engine/scene/Numbers.h"
 #include "engine/world/particles/ParticleSystem.h"
 #include "engine/world/physics/Collider.h"
 #include "outfits/worn/SEmployeeOutfit.h"
@@ -19,9 +20,17 @@ void IdleRunningCharacter::Initialize() {
     _isWalk = true;
 }
 
+void IdleRunningCharacter::SetRunningSpeed(float speed) {
+    _speed = speed;
+    SetAcceleration(1, 0);
+}
+
 void IdleRunningCharacter::SetAcceleration(float multiplier, float t) {
+    static constexpr float OnlyWalks = 1.5f, OnlyRuns = 4; // units a second
+    const float dash = glm::mix(1.f, multiplier, t);
     Owner().SetLocalRotation(Turned({_runLean * t, glm::mix(_walkRotation, _runRotation, t), 0}));
-    _animator->Set("WalkSpeed", glm::mix(1.f, multiplier, t));
+    _animator->Set("WalkSpeed", dash * std::min(_speed / OnlyRuns, 1.f));
+    _animator->Set("RunningBlending", Remap(_speed * dash, OnlyWalks, OnlyRuns, 0, 1));
 }
 
 void IdleRunningCharacter::SwitchAccelerationParticleTo(bool isActive) const {

@@ -26,7 +26,8 @@ public:
     float _walkRotation = 1.1f, _runRotation = 7; // degrees that he turns out of the middle
     float _runLean = 12;                          // degrees forward, in a full dash
 
-    void Initialize();                               // he comes, dressed, and runs
+    void Initialize();                 // he comes, dressed, and runs
+    void SetRunningSpeed(float speed); // of the road without a dash, in units a second: below 4 he walks more and more
     void SetAcceleration(float multiplier, float t); // of his legs at full speed; how far he is from there
     void SwitchAccelerationParticleTo(bool isActive) const;
     void SetIdle();
@@ -46,6 +47,7 @@ private:
         const Clock& clock;
     };
     Given<Needs> _needs;
+    float _speed = 4; // of the road
     float _timer = 0; // seconds since his last step
     bool _isWalk = false;
 };
