@@ -7,6 +7,7 @@
 
 static const ContentKind<ButtonUpscaler> buttonUpscalerKind;
 static const ContentKind<ButtonUpscalerWithBounce> buttonUpscalerWithBounceKind;
+static const ContentKind<ButtonUpscalerWithRotation> buttonUpscalerWithRotationKind;
 
 void ButtonUpscaler::Wake() {
     auto* button = Owner().Find<Button>();
@@ -78,4 +79,61 @@ void ButtonUpscalerWithBounce::OnRelease() {
     ButtonUpscaler::OnRelease();
     if (!_bounceCondition) return;
     _needs->tweens.Wait(0.2).Then([this] { TryStartBounce(); }).On(*this); // once it is back at its size
+}
+
+void ButtonUpscalerWithRotation::Enable() {
+    ButtonUpscaler::Enable();
+    TryStartBounce();
+}
+
+void ButtonUpscalerWithRotation::Disable() {
+    ButtonUpscaler::Disable();
+    StopBounce();
+}
+
+void ButtonUpscalerWithRotation::SetBounceCondition(const Reactive<bool>& condition) {
+    _lifetime.Add(condition.Subscribe([this](bool holds) {
+        _bounceCondition = holds;
+        holds ? TryStartBounce() : StopBounce();
+    }));
+}
+
+void ButtonUpscalerWithRotation::TryStartBounce() {
+    static constexpr double Delay = 1.9, Half = 0.22; // seconds
+    if (!_bounceCondition || !Owner().IsActive()) return;
+    Tweens& tweens = _needs->tweens;
+    if (!_upgradeButtonSequence.IsPlaying())
+        _upgradeButtonSequence = tweens.InOrder()
+                                     .Pause(Delay)
+                                     .Append(tweens.Scale(*_target, Vec3(_bounceScale), Half).With(Ease::OutQuad))
+                                     .Append(tweens.Scale(*_target, Vec3(1), Half))
+                                     .Forever();
+    if (_rotateButtonSequence.IsPlaying()) return;
+    const auto turn = [&](float angle, BezierEase ease) {
+        return tweens.Turn(*_target, Turned({0, 0, angle}), Half).With(ease);
+    };
+    _rotateButtonSequence = tweens.InOrder()
+                                .Append(turn(_angleOffset, Ease::OutSine))
+                                .Append(turn(0, Ease::InSine))
+                                .Append(turn(-_angleOffset, Ease::OutSine))
+                                .Append(turn(0, Ease::InSine))
+                                .Forever();
+}
+
+void ButtonUpscalerWithRotation::StopBounce() {
+    _upgradeButtonSequence.Kill();
+    _rotateButtonSequence.Kill();
+    if (!_target) return;
+    _target->SetLocalScale(Vec3(1));
+    _target->SetLocalRotation({1, 0, 0, 0});
+}
+
+void ButtonUpscalerWithRotation::OnPress() {
+    StopBounce();
+    ButtonUpscaler::OnPress();
+}
+
+void ButtonUpscalerWithRotation::OnRelease() {
+    ButtonUpscaler::OnRelease();
+    TryStartBounce();
 }

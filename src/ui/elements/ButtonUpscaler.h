@@ -34,7 +34,7 @@ protected:
 };
 BOOST_DESCRIBE_STRUCT(ButtonUpscaler, (), (_target, _scale, _isLocked))
 
-// And pulses while there is something to do, also where there is no button.
+// Lets a button pulse while there is something to do, or anything else that has none.
 class ButtonUpscalerWithBounce : public ButtonUpscaler {
 public:
     float _bounceScale = 1.08f;                         // times its size at rest
@@ -55,3 +55,24 @@ private:
     bool _bounceCondition = true;
 };
 BOOST_DESCRIBE_STRUCT(ButtonUpscalerWithBounce, (ButtonUpscaler), (_bounceScale, _bounceDelay, _bounceDuration))
+
+// Lets a button pulse every few seconds and rock to and fro, so that players press it next. A finger stops it.
+class ButtonUpscalerWithRotation : public ButtonUpscaler {
+public:
+    float _bounceScale = 1.08f; // its size at the top of a pulse
+    float _angleOffset = 5;     // degrees that it rocks to each side
+
+    void Enable() override;
+    void Disable() override;
+
+    void SetBounceCondition(const Reactive<bool>& condition); // it rests while that is false
+    void TryStartBounce();
+    void StopBounce();
+
+private:
+    void OnPress() override;
+    void OnRelease() override;
+    Tween _upgradeButtonSequence, _rotateButtonSequence;
+    bool _bounceCondition = true;
+};
+BOOST_DESCRIBE_STRUCT(ButtonUpscalerWithRotation, (ButtonUpscaler), (_bounceScale, _angleOffset))
