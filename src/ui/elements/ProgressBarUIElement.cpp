@@ -1,6 +1,7 @@
 #include "ui/elements/ProgressBarUIElement.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
@@ -23,8 +24,17 @@ float ProgressBarUIElement::FillTo(float endValue) {
     return Rise(from, endValue) * _fillDuration;
 }
 
+static Gradient ColorAt(const std::vector<Gradient>& colors, float fill) {
+    const float place = std::clamp(fill, 0.f, 1.f) * static_cast<float>(colors.size() - 1);
+    const Gradient &before = colors[static_cast<std::size_t>(std::floor(place))],
+                   &after = colors[static_cast<std::size_t>(std::ceil(place))];
+    const float part = place - std::floor(place);
+    return {glm::mix(before.top, after.top, part), glm::mix(before.bottom, after.bottom, part)};
+}
+
 void ProgressBarUIElement::SetFill(float value) {
     _filling->_fill = value;
+    if (_useColorFilling && !_gradient.empty()) _filling->_color = ColorAt(_gradient, value);
     OnUpdate();
 }
 

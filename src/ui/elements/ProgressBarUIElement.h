@@ -1,8 +1,10 @@
 #pragma once
 #include <boost/describe.hpp>
 #include <functional>
+#include <vector>
 
 #include "engine/scene/Component.h"
+#include "engine/widgets/drawing/Tone.h"
 
 class Panel;
 class Tweens;
@@ -11,7 +13,9 @@ class Tweens;
 class ProgressBarUIElement : public Component {
 public:
     Ref<Panel> _filling;
-    float _fillDuration = 1; // seconds from empty to full
+    float _fillDuration = 1;         // seconds from empty to full
+    bool _useColorFilling = false;   // its colour tells how full it is:
+    std::vector<Gradient> _gradient; // these, from empty to full, each fading into the next
 
     void Fill(float startVal, float endVal, std::function<void()> callback = {});
     float FillTo(float endValue); // from where it is; gives the seconds that it takes
@@ -28,4 +32,4 @@ private:
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(ProgressBarUIElement, (), (_filling, _fillDuration))
+BOOST_DESCRIBE_STRUCT(ProgressBarUIElement, (), (_filling, _fillDuration, _useColorFilling, _gradient))

@@ -172,6 +172,48 @@ TEST_F(IdleWidgets, ASwitchSlidesUnderTheFingerAndStandsAtOnceWhereItIsPut) {
     EXPECT_EQ(toggle._background->_color, toggle._inactiveColor);
 }
 
+TEST_F(IdleWidgets, AButtonRocksWhileItMayAndNotUnderTheFinger) {
+    Object& button = Put("widgets/Button", {0, 0});
+    button.SetActive(false);
+    auto& upscaler = button.Add<ButtonUpscalerWithRotation>();
+    upscaler._target = &button;
+    button.SetActive(true);
+    float largest = 0, farthest = 0, leastFar = 0;
+    for (int i = 0; i < 240; ++i) {
+        Wait(1. / 60);
+        const float angle = AnglesOf(button.LocalRotation()).z;
+        largest = std::max(largest, button.LocalScale().x);
+        farthest = std::max(farthest, angle);
+        leastFar = std::min(leastFar, angle);
+    }
+    EXPECT_NEAR(largest, 1.08, 0.01);
+    EXPECT_NEAR(farthest, 5, 0.2);
+    EXPECT_NEAR(leastFar, -5, 0.2);
+    const auto rests = [&] { return button.LocalRotation() == Quat(1, 0, 0, 0); };
+    Touch(TouchPhase::Down, {0, 0});
+    Wait(0.5);
+    EXPECT_TRUE(rests());
+    Touch(TouchPhase::Up, {0, 0});
+    Wait(0.3);
+    EXPECT_FALSE(rests());
+    const Reactive<bool> mayPulse(false);
+    upscaler.SetBounceCondition(mayPulse);
+    Wait(0.3);
+    EXPECT_TRUE(rests());
+}
+
+TEST_F(IdleWidgets, ABarHasTheColourOfItsFilling) {
+    auto& bar = widget.Add<ProgressBarUIElement>();
+    const Panel& filling = widget.Add<Panel>();
+    bar._filling = *widget.Find<Panel>();
+    bar._useColorFilling = true;
+    bar._gradient = {Color(0), Color(0.5f), Color(1)};
+    for (const float fill : {0.f, 0.25f, 0.5f, 1.f}) {
+        bar.SetFill(fill);
+        EXPECT_EQ(filling._color, Gradient(Color(fill)));
+    }
+}
+
 TEST_F(IdleWidgets, AnIconRidesOnTheEdgeOfABar) {
     widget.Find<Rect>()->_size = {500, 50};
     auto& icon = widget.AddChild("Icon").Add<Rect>();
