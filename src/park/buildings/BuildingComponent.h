@@ -33,6 +33,7 @@ public:
     Ref<ObjectAnimator> _unlockAnimator;                   // how it appears; at once when left out
     Ref<Object> _onUpgradeZoomTarget, _onUnlockZoomTarget; // where quests look at it; at its middle when left out
     float _zoomCoefficient = 0.2f;                         // from how far; 0: as near as possible, 1: as far
+    bool _triggerStarEvent = true;                         // its new stars fly to the counter; else they only count
 
     Signal<> EventActivated;    // it stood already when the park started
     Signal<> EventUpgraded;     // one level up, from 0 to 1 too
@@ -102,4 +103,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(BuildingComponent, (),
                       (_lockedView, _unlockedView, _unlockAnimator, _onUpgradeZoomTarget, _onUnlockZoomTarget,
-                       _zoomCoefficient))
+                       _zoomCoefficient, _triggerStarEvent))

@@ -12,6 +12,7 @@ public:
     PFXParams SplashEffect, BigSplashEffect; // falls off a slide, out of a cannon
     PFXParams WaterTrailPFX;                 // slides
     Object* Ripples = nullptr;               // shown while it swims
+    bool _dummyMode = false;                 // leaves no footprints
 
     Ref<PooledParticleSystem> WaterTrailEffect; // of the ride under way
     Subscriptions WetSteps;                     // while each step leaves a print
@@ -27,4 +28,4 @@ public:
         LifetimeDisposables.Clear();
     }
 };
-BOOST_DESCRIBE_STRUCT(PoolEffectsInfo, (), (SplashEffect, BigSplashEffect, WaterTrailPFX, Ripples))
+BOOST_DESCRIBE_STRUCT(PoolEffectsInfo, (), (SplashEffect, BigSplashEffect, WaterTrailPFX, Ripples, _dummyMode))

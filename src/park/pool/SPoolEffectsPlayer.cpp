@@ -48,6 +48,7 @@ void SPoolEffectsPlayer::PlayEffects(VisitorInfo& visitor, PoolEffectsInfo& effe
 // From its first bath on, at each step.
 void SPoolEffectsPlayer::LeavePrints(const VisitorInfo& visitor, PoolEffectsInfo& effects) const {
     effects.WetSteps.Clear();
+    if (effects._dummyMode) return;
     Animator& steps = *visitor.CharacterInfo->Animator->_animator;
     effects.WetSteps.Add(steps.OnMoment([this, &walker = visitor.Owner()](const std::string& moment) {
         if (moment == "LeftStep") _needs->footprints.Leave(walker, Footprints::Foot::Left);

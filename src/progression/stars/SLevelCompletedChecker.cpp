@@ -30,7 +30,9 @@ void SLevelCompletedChecker::OnInfoRegistered(BuildingInfo& building) {
 void SLevelCompletedChecker::OnStarReceived(const BuildingInfo& building) {
     CountStars();
     CheckCompletion(true);
-    if (_needs->mGame.StarsAmountInitialized.Get()) building.BuildingComponent->EventStarTakenIntoAccount.Raise();
+    const BuildingComponent& component = *building.BuildingComponent;
+    if (_needs->mGame.StarsAmountInitialized.Get() && component._triggerStarEvent)
+        component.EventStarTakenIntoAccount.Raise();
 }
 
 void SLevelCompletedChecker::CountStars() const {

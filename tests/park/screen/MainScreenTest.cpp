@@ -173,6 +173,10 @@ TEST_F(MainScreen, AStarFliesIntoTheBarOfTheStarLevel) {
     EXPECT_EQ(bar._progressLabel->Text(), "2/8");
     EXPECT_EQ(bar._nextZoneLabel->Text(), "4");
     EXPECT_FALSE(queue.HasCurrentEvent());
+
+    snacks._triggerStarEvent = false;
+    snacks.EventStarReceived.Raise();
+    EXPECT_FALSE(queue.HasCurrentEvent());
 }
 
 TEST_F(MainScreen, ClosedWhileAStarFliesItHoldsNobodyUp) {
