@@ -46,13 +46,17 @@ std::string FloatUpgrade::TopDescription(const LevelUpgradeDescriptionConfig& co
     return texts.Get(config._topDescription, VisualProvidedValue(), SecondLineRichText);
 }
 
-std::string StationUpgrade::TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const {
-    static constexpr float LargestPlain = 1000, Vast = 10000;
+std::string FloatUpgrade::ValueText() const {
+    static constexpr float LargestPlain = 1000;
     const float value = VisualProvidedValue();
-    const bool isVast = value >= Vast && !config._vastDescription.empty();
-    const std::string text =
-        value > LargestPlain ? DoubleConverter::ToPrettyString(static_cast<double>(value)) : fmt::format("{}", value);
-    return texts.Get(isVast ? config._vastDescription : config._topDescription, text, SecondLineRichText,
+    return value > LargestPlain ? DoubleConverter::ToPrettyString(static_cast<double>(value))
+                                : fmt::format("{}", value);
+}
+
+std::string StationUpgrade::TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const {
+    static constexpr float Vast = 10000;
+    const bool isVast = VisualProvidedValue() >= Vast && !config._vastDescription.empty();
+    return texts.Get(isVast ? config._vastDescription : config._topDescription, ValueText(), SecondLineRichText,
                      texts.Get(boost::describe::enum_to_string(_stationType, "")));
 }
 

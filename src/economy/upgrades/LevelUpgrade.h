@@ -7,8 +7,10 @@
 #include "config/LevelConfig.h"
 #include "config/stations/StationType.h"
 #include "engine/content/Names.h"
+#include "engine/content/Templates.h"
 #include "engine/widgets/drawing/Icon.h"
 
+class LevelUpgradeIcon;
 class Texts;
 struct ILevelUpgradeMultiplier;
 struct LevelStats;
@@ -19,8 +21,10 @@ struct LevelUpgradeDescriptionConfig {
     Term _vastDescription;       // in place of it for a value too large to mean anything
     std::string _analyticsString;
     PictureName _sprite;
+    TemplateOf<LevelUpgradeIcon> _icon; // what shows that picture: with the value on it, or without
 };
-BOOST_DESCRIBE_STRUCT(LevelUpgradeDescriptionConfig, (), (_topDescription, _vastDescription, _analyticsString, _sprite))
+BOOST_DESCRIBE_STRUCT(LevelUpgradeDescriptionConfig, (),
+                      (_topDescription, _vastDescription, _analyticsString, _sprite, _icon))
 
 // An upgrade of the whole park that is bought once: more guests, a faster bar. Each park has a list of them in
 // assets/config/upgrades/.
@@ -57,6 +61,7 @@ public:
 
     virtual float ProvidedValue() const { return _providedValue; }       // that takes effect
     virtual float VisualProvidedValue() const { return _providedValue; } // that is shown
+    std::string ValueText() const;                                       // "1.5", "2K"
     std::string TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const override;
 };
 BOOST_DESCRIBE_STRUCT(FloatUpgrade, (BaseLevelUpgrade), (_providedValue))

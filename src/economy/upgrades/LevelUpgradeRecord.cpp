@@ -1,14 +1,15 @@
 #include "economy/upgrades/LevelUpgradeRecord.h"
 
+#include "core/pool/MPool.h"
 #include "core/texts/Texts.h"
 #include "economy/boosters/BoosterBase.h"
 #include "economy/buying/BuyButton.h"
+#include "economy/upgrades/LevelUpgradeIcon.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "economy/upgrades/UpgradeLocks.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/CanvasGroup.h"
-#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "meta/cards/MetaInventory.h"
@@ -21,7 +22,9 @@ void LevelUpgradeRecord::OnOpened(const ::BaseLevelUpgrade& upgrade, std::functi
     const LevelUpgradeDescriptionConfig& description = _needs->mLevelUpgrades.DescriptionOf(upgrade);
     const std::string gain = upgrade.TopDescription(description, _needs->texts);
     _topLabel->SetText(_needs->mLevelUpgrades.IsForLater(upgrade) ? _needs->texts.Get("OnceItOpens", gain) : gain);
-    _icon->SetModel(_needs->mLevelUpgrades.PictureOf(upgrade));
+    if (_icon) _icon->ReturnToPool();
+    _icon = _needs->mPool.Get(description._icon, {.parent = _iconParent});
+    _icon->OnOpened(upgrade, _needs->mLevelUpgrades.PictureOf(upgrade));
     _buyButton->OnOpened(_needs->mLevelUpgrades.CostOf(upgrade),
                          [this, &upgrade] { return _needs->mLevelUpgrades.Buy(upgrade); });
     UpdateDiscountedState();
@@ -87,4 +90,6 @@ void LevelUpgradeRecord::Shine() const {
 void LevelUpgradeRecord::OnClosed() {
     _openedDisposable.Clear();
     _buyButton->OnClosed();
+    if (_icon) _icon->ReturnToPool();
+    _icon = nullptr;
 }

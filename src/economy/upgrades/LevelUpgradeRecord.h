@@ -6,9 +6,10 @@ class AnimatableLock;
 class BaseLevelUpgrade;
 class BuyButton;
 class CanvasGroup;
-class Image;
 class Label;
+class LevelUpgradeIcon;
 class MLevelUpgrades;
+class MPool;
 class MetaInventory;
 class Rect;
 class Texts;
@@ -19,7 +20,7 @@ class LevelUpgradeRecord : public PooledBehaviour {
 public:
     ::BuyButton* _buyButton = nullptr;
     Label* _topLabel = nullptr;
-    Image* _icon = nullptr;
+    Object* _iconParent = nullptr;  // its picture hangs there
     Object* _arrowParent = nullptr; // where an arrow points at its price
     Object* _discount = nullptr;    // shows while a coupon makes it cheaper:
     Label* _beforeDiscountCost = nullptr;
@@ -47,14 +48,16 @@ private:
     friend Container;
     struct Needs {
         MLevelUpgrades& mLevelUpgrades;
+        MPool& mPool;
         const MetaInventory& metaInventory;
         Texts& texts;
         Tweens& tweens;
     };
     Given<Needs> _needs;
+    Ref<LevelUpgradeIcon> _icon;
     Tween _unlocking;
     Subscriptions _openedDisposable;
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeRecord, (PooledBehaviour),
-                      (_buyButton, _topLabel, _icon, _arrowParent, _discount, _beforeDiscountCost, _priceView,
+                      (_buyButton, _topLabel, _iconParent, _arrowParent, _discount, _beforeDiscountCost, _priceView,
                        _lockedView, _requiredLabel, _lackLabel, _animatableLock, _blink, _blinkTravel))
