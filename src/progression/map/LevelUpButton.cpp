@@ -6,6 +6,7 @@
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
+#include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "park/levels/MGame.h"
 #include "park/screen/FootButton.h"
@@ -26,7 +27,10 @@ static const PrefKey<int> LevelUpButtonTutorialFinished{"LUB_TutorialFinished"};
 
 void LevelUpButton::Construct() {
     Owner().Find<ScreenButton>()->staysShown = _needs->prefsManager.HasKey(PrefKeys::LevelUpButtonForceShow);
+    for (const Ref<Image>& icon : _icon) icon->_icon = LeadsToMap() ? _newMapSprite : _defaultSprite;
 }
+
+bool LevelUpButton::LeadsToMap() const { return _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseNewMap); }
 
 void LevelUpButton::Subscribe() {
     const auto mark = [this](bool) {
@@ -38,8 +42,7 @@ void LevelUpButton::Subscribe() {
 
     const auto isFarEnough = [](int level) { return level >= NewMapUnlockLevel; };
     const Reactive<int>& level = _needs->levelStats.MaxAchievedBuildingLevel;
-    const bool isForLater = _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::UseNewMap) &&
-                            _needs->gameStats.LevelNumber() == 0 && !isFarEnough(level.Get());
+    const bool isForLater = LeadsToMap() && _needs->gameStats.LevelNumber() == 0 && !isFarEnough(level.Get());
     _view->SetOpen(!isForLater);
     if (isForLater) _openedDisposable.Add(First(level, isFarEnough, [this](int) { _view->Open(); }));
 }
@@ -47,7 +50,7 @@ void LevelUpButton::Subscribe() {
 void LevelUpButton::ShowMayGo(bool mayGo) {
     SetMarker(mayGo);
     ScreenButton& button = *Owner().Find<ScreenButton>();
-    button._name = mayGo ? "NextParkPlace" : "MapPlace";
+    button._name = mayGo || !LeadsToMap() ? "NextParkPlace" : "MapPlace";
     _text->SetTerm(button._name);
 }
 

@@ -1,9 +1,13 @@
 #pragma once
+#include <vector>
+
+#include "engine/widgets/drawing/Icon.h"
 #include "ui/elements/ITipOwner.h"
 #include "ui/elements/MarkableButton.h"
 
 class FootButton;
 class GameStats;
+class Image;
 class Label;
 class LockableButton;
 class MGame;
@@ -23,6 +27,9 @@ public:
     Ref<FootButton> _view;
     Ref<::LockableButton> _lockableButton;
     Ref<::Label> _text;
+    std::vector<Ref<Image>> _icon; // where its icon shows:
+    IconName _newMapSprite;        // while it leads to the map,
+    IconName _defaultSprite;       // or to a small window, as the remote switch "use_new_map" says
 
     Signal<> Clicked;
 
@@ -39,6 +46,7 @@ private:
     void Subscribe() override;
     void Unsubscribe() override { _openedDisposable.Clear(); }
     void OnClick();
+    bool LeadsToMap() const; // else to a small window
     void ShowMayGo(bool mayGo);
 
     friend Container;
@@ -54,4 +62,5 @@ private:
     Given<Needs> _needs;
     Subscriptions _openedDisposable;
 };
-BOOST_DESCRIBE_STRUCT(LevelUpButton, (MarkableButton), (_view, _lockableButton, _text))
+BOOST_DESCRIBE_STRUCT(LevelUpButton, (MarkableButton),
+                      (_view, _lockableButton, _text, _icon, _newMapSprite, _defaultSprite))
