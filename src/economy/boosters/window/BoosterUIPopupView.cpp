@@ -26,6 +26,7 @@ void BoosterUIPopupView::Initialize(BoosterBase& booster) {
     _title->SetTerm(boost::describe::enum_to_string(booster.Type(), ""));
     _description->SetTerm(config._description);
     _givenDuration->SetText(_needs->texts.Get("BoosterMinutes", std::lround(config._duration / 60)));
+    for (const auto& [type, stars] : _boosterSpecificStars) stars->SetActive(type == booster.Type());
     _disposable.Add(booster.StateChanged.Subscribe([this] { UpdateView(); }));
     _disposable.Add(booster.HasUse.Subscribe([this](bool) { UpdateView(); }));
 }

@@ -1,6 +1,8 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <map>
 
+#include "economy/boosters/BoosterType.h"
 #include "engine/reactive/Signal.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
@@ -24,6 +26,7 @@ public:
     Ref<Label> _activatedView; // in its place when none is left, or none has a use
     Ref<Object> _running;      // there while one works:
     Ref<Label> _timeLeft;
+    std::map<BoosterType, Ref<Object>> _boosterSpecificStars; // a decoration for one kind of booster, hidden for others
 
     Signal<BoosterBase*> OnClick;
 
@@ -46,4 +49,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(BoosterUIPopupView, (),
                       (_icon, _title, _description, _givenDuration, _amountLeft, _amountIcon, _activateButton, _useText,
-                       _activatedView, _running, _timeLeft))
+                       _activatedView, _running, _timeLeft, _boosterSpecificStars))
