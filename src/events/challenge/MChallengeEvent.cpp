@@ -10,6 +10,7 @@
 #include "engine/content/Services.h"
 #include "engine/scene/Scene.h"
 #include "events/challenge/ChallengeAnnouncePopups.h"
+#include "progression/quests/ChallengeQuestConfig.h"
 #include "rewards/GemPromise.h"
 #include "saves/PrefKey.h"
 #include "saves/PrefsManager.h"
@@ -69,9 +70,10 @@ int MChallengeEvent::GetChallengeNumber() const { return _needs->prefsManager.Ge
 
 void MChallengeEvent::MakeQuests() {
     if (_mQuest) return;
-    QuestList quests;
-    _needs->templates.ReadInto(quests, ChallengeQuests);
-    _mQuest.emplace(In().container, PrefKeys::ChallengeQuests, std::move(quests), "config/ChallengeDescriptions");
+    ChallengeQuestConfig config;
+    _needs->templates.ReadInto(config, ChallengeQuests);
+    _mQuest.emplace(In().container, PrefKeys::ChallengeQuests, std::move(config.CurrentQuests()),
+                    "config/ChallengeDescriptions");
     for (const auto& quest : CurrentQuests())
         _lifetimeDisposables.Add(quest->Completed.Subscribe([this](const Quest* done) { OnQuestCompleted(*done); }));
 }
@@ -184,7 +186,8 @@ void MChallengeEvent::OnDestroy() {
 }
 
 void MChallengeEvent::AddKeysTo(ApprovedKeys& keys) const {
-    QuestList quests;
-    _needs->templates.ReadInto(quests, ChallengeQuests);
-    for (const auto& quest : quests) keys.StringKeys.push_back(quest->_prefsKey);
+    ChallengeQuestConfig config;
+    _needs->templates.ReadInto(config, ChallengeQuests);
+    for (const QuestList& quests : config._allQuests)
+        for (const auto& quest : quests) keys.StringKeys.push_back(quest->_prefsKey);
 }

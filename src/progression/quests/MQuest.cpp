@@ -5,20 +5,39 @@
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Container.h"
+#include "progression/quests/ChallengeQuestConfig.h"
 #include "saves/PrefsManager.h"
 #include "saves/Records.h"
+
+// One list of quests, or several.
+struct QuestDocument {
+    QuestList quests;
+    ChallengeQuestConfig lists;
+
+    std::map<std::string, const QuestList*> All() const { // by the path in the document
+        std::map<std::string, const QuestList*> all{{"", &quests}};
+        for (std::size_t i = 0; i < lists._allQuests.size(); ++i)
+            all["/_allQuests/" + std::to_string(i)] = &lists._allQuests[i];
+        return all;
+    }
+};
+static void Read(const json::value& value, QuestDocument& out, Reading& reading, const Place& at) {
+    value.is_array() ? Read(value, out.quests, reading, at) : Read(value, out.lists, reading, at);
+}
 
 // Two quests with one key would share their progress.
 static void CheckQuests(ContentCheck& check, const std::string& name) {
     std::set<std::string> taken;
     for (const std::string& document : check.templates.NamesIn("config/quests")) {
-        QuestList quests;
-        check.templates.ReadInto(quests, document);
-        for (std::size_t i = 0; i < quests.size(); ++i) {
-            if (!quests[i] || taken.insert(quests[i]->_prefsKey).second || document != name) continue;
-            const std::string path = "/" + std::to_string(i) + "/_prefsKey";
-            check.Add(check.templates.PlaceOf(name, path), path, "another quest has '" + quests[i]->_prefsKey + "'");
-        }
+        QuestDocument read;
+        check.templates.ReadInto(read, document);
+        for (const auto& [list, quests] : read.All())
+            for (std::size_t i = 0; i < quests->size(); ++i) {
+                const auto& quest = (*quests)[i];
+                if (!quest || taken.insert(quest->_prefsKey).second || document != name) continue;
+                const std::string path = list + "/" + std::to_string(i) + "/_prefsKey";
+                check.Add(check.templates.PlaceOf(name, path), path, "another quest has '" + quest->_prefsKey + "'");
+            }
     }
 }
 static const DocumentKind questsKind("config/quests", &CheckQuests);

@@ -134,8 +134,9 @@ TEST_F(MChallengeEventTest, WhatWasNotTakenIsGivenToWhoComesBackTooLate) {
     SaveActive("2025-03-18 00:00", "2025-03-21 00:00");
     Prefs().SetInt("Quests_Key_", 1);
     Prefs().SetString("challenge_progress_key", R"({"StartDate":"03/18/2025 00:00:00 AM +00"})");
-    QuestList quests;
-    Get<Templates>().ReadInto(quests, "config/quests/Challenge");
+    ChallengeQuestConfig config;
+    Get<Templates>().ReadInto(config, "config/quests/Challenge");
+    const QuestList& quests = config.CurrentQuests();
     for (const auto& quest : quests) // all but the first one, which pays 5 gems, were taken
         Prefs().SetString(quest->_prefsKey, quest == quests.front()
                                                 ? R"({"RequiredAmount":9,"GainedAmount":9})"
