@@ -54,6 +54,7 @@ void AddAllBenchmarks(Benchmarks& benchmarks) {
     AddAnalyticsBenchmark(benchmarks);
     AddContentBenchmarks(benchmarks);
     AddMotionBenchmarks(benchmarks);
+    AddOutfitCurves(benchmarks);
     AddParkBenchmarks(benchmarks);
     AddParkComparison(benchmarks);
     AddPictureBenchmarks(benchmarks);

@@ -39,6 +39,7 @@ private:
 void AddAnalyticsBenchmark(Benchmarks& benchmarks);
 void AddContentBenchmarks(Benchmarks& benchmarks);
 void AddMotionBenchmarks(Benchmarks& benchmarks);
+void AddOutfitCurves(Benchmarks& benchmarks);
 void AddParkBenchmarks(Benchmarks& benchmarks);
 void AddParkComparison(Benchmarks& benchmarks);
 void AddPictureBenchmarks(Benchmarks& benchmarks);

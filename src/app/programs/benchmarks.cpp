@@ -13,6 +13,7 @@ pace       plays all parks to their ends: which milestones of their plans are mi
            pace-2 only the second park, pace-2-carefree with who never saves or does anything for a quest, pace-on the
            road through all five, with and without ads, pace-bay a week in Sweet Bay
 upgrades   at which prices a park's stations might earn more: upgrades-2 for the second
+outfits    what pieces need for each level, and what they bring then: outfits-epic for one rarity
 visits     how many visits of eight minutes have something new at their end
 events     on which day of each event somebody who never pays finishes it
 soak       whether anything gets stuck within days of the game
