@@ -45,3 +45,8 @@ ValueTween<float> MoveTo(Tweens& tweens, Rect& rect, Axis axis, float anchoredPo
         },
         anchoredPosition, seconds);
 }
+
+Tween PunchTurn(Tweens& tweens, Object& object, float degrees, double seconds, int vibrato) {
+    const auto turn = [&object](const float& by) { object.SetLocalRotation(Turned({0, 0, by})); };
+    return tweens.Punch([] { return 0.f; }, turn, degrees, seconds, vibrato).On(object);
+}

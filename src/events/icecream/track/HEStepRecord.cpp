@@ -3,16 +3,17 @@
 #include "core/audio/MVibration.h"
 #include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
-#include "engine/motion/Tweens.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/Rect.h"
+#include "engine/widgets/WidgetMotion.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "events/icecream/MHybridEvent.h"
 #include "events/icecream/track/HEScreenPage.h"
+#include "events/icecream/track/StepLock.h"
 #include "monetisation/offers/OfferContents.h"
 #include "monetisation/purchases/ShopIAPButton.h"
+#include "ui/elements/SparkleBurst.h"
 
 using enum HybridEventStepRecordState;
 
@@ -23,7 +24,14 @@ void HEStepRecord::Wake() {
     _lifetime.Add(_needs->widgetTouches.Tapped.Subscribe([this](TouchTarget* tapped) {
         if (tapped == _freeButton.Get() && _shown == Available) Refused.Raise(this);
     }));
-    _lifetime.Add(_lockedButton->Clicked.Subscribe([this] { Refused.Raise(this); }));
+    _lifetime.Add(_lockedButton->Clicked.Subscribe([this] {
+        if (_shown != Current) Refused.Raise(this); // its lock may still be opening
+    }));
+}
+
+void HEStepRecord::Enable() {
+    _shown = None;
+    UpdateVisual();
 }
 
 void HEStepRecord::Take() const {
@@ -42,34 +50,65 @@ void HEStepRecord::Show(int step) {
     if (_header) _header->SetTerm(fmt::format("IceCreamLastPanelHeader{}", step + 1));
     if (_desc) _desc->SetTerm(fmt::format("IceCreamLastPanelDesc{}", step + 1));
     UpdateVisual();
+    if (_shown == Current || _shown == Available) _moving = AnimateLevelBadge().After(0.3).On(*this);
 }
 
 void HEStepRecord::UpdateVisual() {
     if (_step < 0) return;
     const HybridEventStepRecordState state = _needs->mHybridEvent.Progress().GetStepState(_step);
+    const HybridEventStepRecordState before = std::exchange(_shown, state);
+    if (state == before) return;
+    before == Locked ? AnimateUnlock() : ShowState();
+}
+
+void HEStepRecord::ShowState() {
+    Settle();
     const bool isSold = _needs->mHybridEvent.Config().Step(_step).IsIAP();
-    _ready->SetActive(state == Current);
-    _lockedButton->Owner().SetActive(state == Locked || (state == Available && isSold));
-    for (const Ref<Object>& part : _untilTaken) part->SetActive(state != Completed);
-    _taken->SetActive(state == Completed);
-    _freeButton->Owner().SetActive(!isSold && (state == Current || state == Available));
-    _freeButton->SetInteractable(state == Current);
+    _ready->SetActive(_shown == Current);
+    _lockedButton->Owner().SetActive(_shown == Locked || (_shown == Available && isSold));
+    for (const Ref<Object>& part : _untilTaken) part->SetActive(_shown != Completed);
+    _taken->SetActive(_shown == Completed);
+    _freeButton->Owner().SetActive(!isSold && (_shown == Current || _shown == Available));
+    _freeButton->SetInteractable(_shown == Current);
     auto& words = *_freeButton->Owner().FindBelow<::Label>();
-    if (state == Available)
+    if (_shown == Available)
         words.SetText(_needs->texts.Get("IceCreamAfterStep", _step)); // the one before it
     else
         words.SetTerm("TakeOnce");
-    if (_iapButton) _iapButton->Owner().SetActive(state == Current && isSold);
-    _badge->shownTone = state == Locked ? std::optional(Tone::Grey) : std::nullopt;
-    if (std::exchange(_shown, state) == Locked && state != Locked) AnimateUnlock();
+    if (_iapButton) _iapButton->Owner().SetActive(_shown == Current && isSold);
+    _badge->shownTone = _shown == Locked ? std::optional(Tone::Grey) : std::nullopt;
 }
 
+// Only then can it be taken.
 void HEStepRecord::AnimateUnlock() {
-    for (Object* part : {&_badge->Owner(), &_freeButton->Owner()}) {
-        _needs->tweens.Kill(*part);
-        part->SetLocalScale(Vec3(1));
-        _needs->tweens.PunchScale(*part, Vec3(0.35f), 0.5, 1, 1);
-    }
+    _badge->shownTone.reset();
+    _moving = _needs->tweens.InOrder()
+                  .Append(AnimateLevelBadge())
+                  .Pause(0.1)
+                  .Append(_lock->Open())
+                  .Then([this] { ShowState(); })
+                  .On(*this);
+}
+
+// Its number jumps and flashes, with sparkles.
+Tween HEStepRecord::AnimateLevelBadge() {
+    static constexpr double Up = 0.3, Down = 0.2; // seconds
+    Tweens& tweens = _needs->tweens;
+    Object& number = _badge->Owner();
+    return tweens.InOrder()
+        .Append(tweens.Scale(number, Vec3(1.35f), Up).With(Ease::OutQuart))
+        .Join(FadeTo(tweens, *_levelLabelBlink, 0.6f, Up).With(Ease::OutSine))
+        .Append(tweens.Scale(number, Vec3(1), Down).With(Ease::InQuad))
+        .Join(FadeTo(tweens, *_levelLabelBlink, 0, Down).With(Ease::InQuad))
+        .Call([this] { _unlockParticle->Play(); });
+}
+
+// Nothing stays half done.
+void HEStepRecord::Settle() {
+    _moving.Kill();
+    _badge->Owner().SetLocalScale(Vec3(1));
+    _levelLabelBlink->_tint.a = 0;
+    _lock->Shut();
 }
 
 std::vector<const Object*> HEStepRecord::RewardPreviews() const {

@@ -1,6 +1,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "events/icecream/HybridEventProgress.h"
 #include "ui/elements/ITipOwner.h"
@@ -13,6 +14,8 @@ class OfferContents;
 class Panel;
 class Rect;
 class ShopIAPButton;
+class SparkleBurst;
+class StepLock;
 class Texts;
 class Tweens;
 class WidgetTouches;
@@ -22,9 +25,12 @@ class HEStepRecord : public Component, public ITipOwner {
 public:
     Ref<Panel> _badge; // round its number
     Ref<::Label> _levelLabel;
+    Ref<Panel> _levelLabelBlink;       // flashes over that
+    Ref<SparkleBurst> _unlockParticle; // where it has jumped
     Ref<OfferContents> _rewards;
-    Ref<Object> _ready; // gold round the one that can be taken
+    Ref<Object> _ready; // gold round the one that can be taken, and a shine that sweeps over it
     Ref<Button> _freeButton, _lockedButton;
+    Ref<StepLock> _lock;
     std::vector<Ref<Object>> _untilTaken; // what tells of it
     Ref<Object> _taken;                   // in place of that
     Ref<ShopIAPButton> _iapButton;        // of a step that is sold; may be left out, as what follows
@@ -39,14 +45,18 @@ public:
     Button& FreeButton() const { return *_freeButton; }
 
     void Wake() override;
-    void Enable() override { UpdateVisual(); }
+    void Enable() override;
+    void Disable() override { Settle(); }
 
     const Rect& SpawnPoint() const override;
     std::string Label() const override;
 
 private:
     void Take() const; // if it can be
+    void ShowState();
     void AnimateUnlock();
+    Tween AnimateLevelBadge();
+    void Settle();
 
     friend Container;
     struct Needs {
@@ -59,8 +69,9 @@ private:
     Given<Needs> _needs;
     int _step = -1;
     HybridEventStepRecordState _shown = HybridEventStepRecordState::None;
+    Tween _moving;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(HEStepRecord, (),
-                      (_badge, _levelLabel, _rewards, _ready, _freeButton, _lockedButton, _untilTaken, _taken,
-                       _iapButton, _header, _desc))
+                      (_badge, _levelLabel, _levelLabelBlink, _unlockParticle, _rewards, _ready, _freeButton,
+                       _lockedButton, _lock, _untilTaken, _taken, _iapButton, _header, _desc))

@@ -63,11 +63,7 @@ void ItemsOfferPopup::LetAppear(const Sequence& all, Object& part, const Entranc
                            .From(Vec3(how.from))
                            .With({Ease::OutBack, how.overshoot})
                            .OnStart([&part] { part.SetActive(true); }));
-    if (how.punch == 0) return;
-    const auto turn = [&part](const float& degrees) {
-        part.SetLocalRotation(glm::angleAxis(glm::radians(degrees), Vec3(0, 0, 1)));
-    };
-    all.Insert(how.at, Moving().Punch([] { return 0.f; }, turn, how.punch, 0.4).On(part));
+    if (how.punch != 0) all.Insert(how.at, PunchTurn(Moving(), part, how.punch, 0.4));
 }
 
 void ItemsOfferPopup::LetFlyOut(const Sequence& all, std::size_t preview) const {

@@ -159,9 +159,27 @@ TEST_F(IceCreamStand, ItsButtonCountsTheIceCreamOfAStarAsItLands) {
     EXPECT_THAT(shown, testing::ElementsAre("0", "1", "2", "3"));
 }
 
+TEST_F(IceCreamStand, AStepCanBeTakenOnceItsLockHasOpenedOrTheStandIsOpenedAnew) {
+    park.Run(1);
+    Reach(1);
+    screen.Page().Record(0).FreeButton().Click();
+    EXPECT_EQ(Taken(), 0);
+    park.Run(2.5);
+    screen.Page().Record(0).FreeButton().Click();
+    EXPECT_EQ(Taken(), 1);
+    Reach(2);
+    park.Run(0.8);
+    screen.CloseByButton();
+    park.Run(0.5);
+    Open();
+    screen.Page().Record(1).FreeButton().Click();
+    EXPECT_EQ(Taken(), 2);
+}
+
 TEST_F(IceCreamStand, ABoxOpensAsItIsTaken) {
     park.Run(1);
     Reach(7); // the sixth one brings a box
+    park.Run(2.5);
     const Reactive<bool>& isOpening = Get<LootBoxOpener>().IsBusy;
     for (int step = 0; step < 6; ++step) {
         EXPECT_FALSE(isOpening.Get());
