@@ -172,14 +172,16 @@ Vec2 MIdleRunning::BubblePlace() const { return OnScreen(_character->BubblePoint
 void MIdleRunning::OnCurrencyGot(const IdleRunningCurrencyController::Picked& currency) {
     using enum IdleRunningCurrencyType;
     IdleRunningCurrencyController& coins = *_runningCurrencyController;
+    const Vec2 place = OnScreen(currency.place);
     switch (currency.type) {
         case Idle:
             _needs->mAudio.PlaySound(AudioEvent::GetBrownCoin);
-            return _screen->UIAnimator().Animate(Idle, OnScreen(currency.place), [&coins] { coins.OnIdleAnimated(); });
+            _screen->UIAnimator().PlayEffect(place);
+            return _screen->UIAnimator().Animate(Idle, place, [&coins] { coins.OnIdleAnimated(); });
         case NonIdle:
             _needs->mAudio.PlaySound(AudioEvent::GetGoldCoin);
-            return _screen->UIAnimator().Animate(NonIdle, OnScreen(currency.place),
-                                                 [&coins] { coins.OnNonIdleAnimated(); });
+            _screen->UIAnimator().PlayEffect(place);
+            return _screen->UIAnimator().Animate(NonIdle, place, [&coins] { coins.OnNonIdleAnimated(); });
         case StageReward:
             _needs->mAudio.PlaySound(AudioEvent::GetMoneyBagRoad);
             _screen->ShowParticle(OnScreen(_character->HeadPoint().Position()), currency.reward);

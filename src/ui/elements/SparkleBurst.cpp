@@ -16,6 +16,12 @@ static const ContentKind<SparkleBurst> sparkleBurstKind;
 
 void SparkleBurst::Play() { _playedAt = _needs->clock.UnscaledTime(); }
 
+void SparkleBurst::PlayAt(Vec2 anchoredPosition, Object& parent, TemplateOf<PooledBehaviour> burst, MPool& mPool) {
+    const Object& it = mPool.Get(burst, {.parent = &parent}).Owner();
+    it.Find<Rect>()->SetAnchoredPosition(anchoredPosition);
+    it.Find<SparkleBurst>()->Play();
+}
+
 void SparkleBurst::OnSight() {
     static constexpr double Late = 0.25; // seconds
     const auto played = std::exchange(_playedAt, std::nullopt);

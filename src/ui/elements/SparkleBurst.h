@@ -27,6 +27,8 @@ public:
     std::string picture; // of a model, in place of the sparkle's own
 
     void Play();
+    // One that comes from the pool for this burst only, and goes back there by itself.
+    static void PlayAt(Vec2 anchoredPosition, Object& parent, TemplateOf<PooledBehaviour> burst, MPool& mPool);
     void OnSight() override;
 
 private:

@@ -9,6 +9,7 @@
 #include "engine/widgets/CurveMotion.h"
 #include "engine/widgets/SwitchToRectTransform.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "ui/elements/SparkleBurst.h"
 
 static const ContentKind<CurrencyUIAnimator> currencyUIAnimatorKind;
 
@@ -51,6 +52,11 @@ void CurrencyUIAnimator::Fly(const Sequence& run, const Flight& flight, std::fun
            onAnimated();
        })
         .While(WhileActive());
+}
+
+void CurrencyUIAnimator::PlayEffect(Vec2 onScreen) const {
+    Object& parent = _pfxParent->Owner();
+    SparkleBurst::PlayAt(SwitchToRectTransform(onScreen, parent), parent, _currencyPFX, _needs->mPool);
 }
 
 void CurrencyUIAnimator::Animate(IdleRunningCurrencyType type, Vec2 onScreen, std::function<void()> onAnimated) {

@@ -32,10 +32,13 @@ class CurrencyUIAnimator : public Component {
 public:
     std::map<IdleRunningCurrencyType, AnimationConfiguration> _configurations;
     Ref<Rect> _mainParent;                              // they fly on this
+    Ref<Rect> _pfxParent;                               // and this is behind them
+    TemplateOf<PooledBehaviour> _currencyPFX;           // where the runner picks one up
     float _spread = 0.3f;                               // of the flight: the time in which those of a bag spread out,
     float _startScaleCoeff = 0.4f;                      // and grow from this part of their size
     float _idleInterval = 0.25f, _spawnInterval = 0.1f; // seconds that they wait there; from one to the next
 
+    void PlayEffect(Vec2 onScreen) const;
     void Animate(IdleRunningCurrencyType type, Vec2 onScreen, std::function<void()> onAnimated);
     // One of several out of a bag.
     void AnimateFromBag(Vec2 bag, Vec2 onScreen, int index, std::function<void()> onAnimated);
@@ -63,4 +66,5 @@ private:
     std::vector<Ref<PooledBehaviour>> _flying;
 };
 BOOST_DESCRIBE_STRUCT(CurrencyUIAnimator, (),
-                      (_configurations, _mainParent, _spread, _startScaleCoeff, _idleInterval, _spawnInterval))
+                      (_configurations, _mainParent, _pfxParent, _currencyPFX, _spread, _startScaleCoeff, _idleInterval,
+                       _spawnInterval))
