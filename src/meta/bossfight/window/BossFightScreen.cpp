@@ -16,6 +16,7 @@
 #include "meta/bosses/BossFightConfig.h"
 #include "meta/bossfight/BossFightBalance.h"
 #include "ui/base/SafeArea.h"
+#include "ui/elements/SparkleBurst.h"
 #include "ui/elements/StandsOver.h"
 
 static const ContentKind<BossFightScreen> bossFightScreenKind;
@@ -86,7 +87,7 @@ std::string BossFightScreen::StrengthOf(double strength, double bossStrength) {
 
 void BossFightScreen::ShowChosen(const std::vector<const MetaCard*>& cards) {
     for (const MetaCardUI* view : _cards)
-        view->Owner().FindPath("Chosen")->SetActive(std::ranges::count(cards, view->ShownCard().get()) > 0);
+        SwitchSelectionTo(*view, std::ranges::count(cards, view->ShownCard().get()) > 0);
     _fightButton->SetInteractable(!cards.empty());
     if (!cards.empty()) SwitchSpeechTo(false);
     ShowKinds(cards);
@@ -94,6 +95,9 @@ void BossFightScreen::ShowChosen(const std::vector<const MetaCard*>& cards) {
     const double strength = BossFightBalance::GetPlayerStrength(cards);
     const auto part = static_cast<float>(std::min(strength / _bossStrength, 1.));
     _barDescription->SetText(StrengthOf(strength, _bossStrength));
+    _pulse.Kill();
+    Moving().Kill(_barDescription->Owner());
+    Moving().PunchScale(_barDescription->Owner(), Vec3(0.12f, 0.2f, 0), 0.2, 2).ForShow();
     const bool isTooWeak = strength < _bossStrength;
     if (isTooWeak) SetReached(false);
     Moving().Kill(*_fillingBar);
@@ -109,17 +113,31 @@ void BossFightScreen::ShowChosen(const std::vector<const MetaCard*>& cards) {
                                                                     : "Pitch");
 }
 
+// One that is taken back jumps.
+void BossFightScreen::SwitchSelectionTo(const MetaCardUI& view, bool isSelected) {
+    Object& chosen = *view.Owner().FindPath("Chosen");
+    if (chosen.IsActiveItself() && !isSelected) {
+        Moving().Kill(view.Owner());
+        Moving().PunchScale(view.Owner(), Vec3(0.12f), 0.25, 2).While(view.WhileActive());
+    }
+    chosen.SetActive(isSelected);
+}
+
 // Those of one kind lie side by side, the more frequent ones first: they help each other.
-void BossFightScreen::ShowKinds(const std::vector<const MetaCard*>& cards) const {
+void BossFightScreen::ShowKinds(const std::vector<const MetaCard*>& cards) {
     std::vector<MetaCardType> kinds;
     for (const MetaCard* card : cards) kinds.push_back(card->Config.Type);
     std::ranges::sort(kinds, std::greater(), [all = kinds](MetaCardType kind) {
         return std::pair(std::ranges::count(all, kind), static_cast<int>(kind));
     });
     for (std::size_t i = 0; i < _cardComboImages.size(); ++i) {
-        const bool isThere = i < kinds.size();
-        _cardComboImages[i]->Owner().SetActive(isThere);
-        if (isThere) _cardComboImages[i]->_icon = _needs->metaConfig.TypeIcons.at(kinds[i]).Icon;
+        Image& image = *_cardComboImages[i];
+        const bool wasThere = image.Owner().IsActiveItself(), isThere = i < kinds.size();
+        image.Owner().SetActive(isThere);
+        if (!isThere) continue;
+        const IconName& icon = _needs->metaConfig.TypeIcons.at(kinds[i]).Icon;
+        if (std::exchange(image._icon, icon) == icon && wasThere) continue;
+        Moving().Scale(image.Owner(), Vec3(1), 0.25).From(Vec3(0.1f)).With(Ease::OutBack).ForShow();
     }
     const long bonus = std::lrint((BossFightBalance::GetAdditionalCoefficient(cards) - 1) * 100);
     _coefficientLabel->SetText("+" + std::to_string(bonus) + "%");
@@ -127,14 +145,27 @@ void BossFightScreen::ShowKinds(const std::vector<const MetaCard*>& cards) const
 }
 
 void BossFightScreen::SetReached(bool isReached) {
+    const bool wasReached = _completedBossRequirement->IsActiveItself();
     _completedBossRequirement->SetActive(isReached);
+    _idlePS->SetActive(isReached);
     _fillingBar->_tone = isReached ? Tone::Green : Tone::Blue;
     _fightButton->Owner().Find<Panel>()->_tone = isReached ? Tone::Green : Tone::White;
-    if (isReached == _pulse.IsPlaying()) return;
-    _pulse.Kill();
     if (!isReached) return;
-    _pulse = Moving().Scale(_fightButton->Owner(), Vec3(1.05f), 0.5).With(Ease::InOutSine);
-    _pulse.BackAndForth().Forever().After(0.25).ForShow();
+    StartPulse();
+    if (wasReached) return;
+    Moving().Scale(*_completedBossRequirement, Vec3(1), 0.2).From(Vec3(0.2f)).With(Ease::OutBack).ForShow();
+    _onCompletedPS->Play();
+}
+
+void BossFightScreen::StartPulse() {
+    static constexpr double Swells = 0.25, StartDelay = 0.25; // seconds
+    const auto swell = [this](float part) {
+        _lightningIcon->SetLocalScale(Vec3(1 + 0.2f * part));
+        _lightningIcon->SetLocalRotation(Turned({0, 0, -10 * part}));
+        _barDescription->Owner().SetLocalScale(Vec3(1) + part * Vec3(0.06f, 0.12f, 0));
+    };
+    _pulse = Moving().Value(0, 1, Swells, swell).With(Ease::InOutSine);
+    _pulse.BackAndForth().Forever().After(StartDelay).On(*this).ForShow();
 }
 
 Vec2 BossFightScreen::HiddenPlace() const {

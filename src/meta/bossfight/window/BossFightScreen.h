@@ -8,6 +8,7 @@ class Image;
 class MPool;
 class SafeArea;
 class ScrollView;
+class SparkleBurst;
 class StandsOver;
 struct BigFish;
 
@@ -30,7 +31,10 @@ public:
     Color _bonusColor{1}, _noBonusColor{1};
     Ref<Panel> _fillingBar;
     Ref<Label> _barDescription;
-    Ref<Object> _completedBossRequirement; // it is enough
+    Ref<Object> _completedBossRequirement; // it is enough: this says so,
+    Ref<Object> _lightningIcon;            // this pulses and rocks beside the number,
+    Ref<SparkleBurst> _onCompletedPS;      // this bursts once,
+    Ref<Object> _idlePS;                   // and this sparkles until it isn't enough any more
     Ref<::Button> _fightButton;
     Ref<Object> _leave;
     Ref<Rect> _movablePoint;
@@ -62,8 +66,10 @@ private:
     void SubscribeEvents() override;
     void OnClosed() override;
     void SwitchSpeechTo(bool isShown) const;
-    void ShowKinds(const std::vector<const MetaCard*>& cards) const;
+    void ShowKinds(const std::vector<const MetaCard*>& cards);
+    void SwitchSelectionTo(const MetaCardUI& view, bool isSelected);
     void SetReached(bool isReached);
+    void StartPulse();
     void FitSheet() const;
     Vec2 HiddenPlace() const; // of the sheet
 
@@ -81,4 +87,5 @@ private:
 BOOST_DESCRIBE_STRUCT(BossFightScreen, (),
                       (_edges, _mainRoot, _height, _bossName, _speech, _scroll, _cardsParent, _cardTemplate,
                        _cardComboImages, _coefficientLabel, _bonusColor, _noBonusColor, _fillingBar, _barDescription,
-                       _completedBossRequirement, _fightButton, _leave, _movablePoint))
+                       _completedBossRequirement, _lightningIcon, _onCompletedPS, _idlePS, _fightButton, _leave,
+                       _movablePoint))
