@@ -7,6 +7,7 @@
 #include "core/texts/TimeTexts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Glow.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "saves/PrefsManager.h"
@@ -37,7 +38,8 @@ void AssistantButton::UpdateVisuals(AssistantState state) const {
     const bool isAway = state == NotAvailable || state == Animating;
     _button->_order = isWaiting ? First : AfterEvents;
     _button->_marker->SetActive(isWaiting);
-    _glow->SetActive(isWaiting);
+    _glow->Owner().SetActive(isWaiting);
+    _glow->_tint = state == AwaitingRestart ? _extendColor : _availableColor;
     _icon->Owner().SetActive(isAway);
     _portrait->SetActive(!isAway);
     _button->_picture = isAway ? _icon : _face; // the tray shows who it is

@@ -4,10 +4,12 @@
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Given.h"
+#include "engine/scene/Math.h"
 
 class AssistantItemsController;
 class AssistantTimer;
 class AssistantUIMediator;
+class Glow;
 class Image;
 class PrefsManager;
 class ScreenButton;
@@ -21,7 +23,8 @@ public:
     Ref<Image> _icon;      // while he is away
     Ref<Object> _portrait; // in its place while he is here
     Ref<Image> _face;
-    Ref<Object> _glow; // he waits
+    Ref<Glow> _glow;                           // he waits:
+    Color _availableColor{1}, _extendColor{1}; // to be asked, or whether he may stay
 
     void Construct();
     static constexpr auto Inject = &AssistantButton::Construct;
@@ -43,4 +46,4 @@ private:
     Given<Needs> _needs;
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(AssistantButton, (), (_button, _icon, _portrait, _face, _glow))
+BOOST_DESCRIBE_STRUCT(AssistantButton, (), (_button, _icon, _portrait, _face, _glow, _availableColor, _extendColor))

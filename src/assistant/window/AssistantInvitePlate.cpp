@@ -58,6 +58,7 @@ void AssistantInvitePlate::Initialize(const AssistantOutfit& outfit, int index, 
     }
     PopulateWorkerCapabilities(outfit);
     _model->Owner().SetActive(false);
+    _profitCaption->Owner().SetActive(true);
     _profitCaption->SetText(
         _needs->texts.Get("AssistantForMinutes", std::lrint(_needs->assistantConfig.WorkTime / 60)));
     _inviteButton->Owner().SetActive(true);
@@ -80,7 +81,12 @@ void AssistantInvitePlate::PutInStack(int place) {
     _lockedBlocker->_alpha = place == 0 ? 0 : 1;
     _lockedBlocker->Owner().SetActive(place > 0);
     _thirdFader->_tint.a = place > 1 ? 1 : 0;
-    if (place == 1) BounceForever(*_questionMark, 0.125f);
+    if (place == 1) BeNext();
+}
+
+void AssistantInvitePlate::BeNext() {
+    BounceForever(*_questionMark, 0.125f);
+    _blinkAnimation->SetActive(true);
 }
 
 // Those of the rarest clothes first, then the stronger ones.
@@ -161,7 +167,7 @@ void AssistantInvitePlate::MoveToPosition(int place) {
     const auto at = static_cast<std::size_t>(place);
     if (place == 1) {
         FadeTo(_needs->tweens, *_thirdFader, 0, 0.1);
-        BounceForever(*_questionMark, 0.125f);
+        BeNext();
     }
     _needs->tweens.Scale(Owner(), Vec3(_scales[at]), Moves).With(Ease::InOutSine);
     MoveTo(_needs->tweens, *Owner().Find<Rect>(), _positions[at], Moves).With(Ease::InOutSine);
@@ -183,12 +189,14 @@ void AssistantInvitePlate::SetActiveView() {
     _nextOfferButton->Owner().SetActive(false);
     _extendedView->SetActive(false);
     _invitedView->SetActive(true);
+    _profitCaption->Owner().SetActive(true);
     _place->SetActive(false);
 }
 
 void AssistantInvitePlate::SetExtendedView() {
     SetActiveView();
     _invitedView->SetActive(false);
+    _profitCaption->Owner().SetActive(false);
     _extendedView->SetActive(true);
     _extendButton->Initialize([this] { ExtendClicked.Raise(); });
     _extendButton->PingAdViewInteraction(false);
@@ -222,4 +230,5 @@ void AssistantInvitePlate::BounceForever(Object& part, float by) {
 void AssistantInvitePlate::StopBouncing() {
     _bouncing.Kill();
     if (_bouncer) _bouncer->SetLocalScale(Vec3(1));
+    _blinkAnimation->SetActive(false);
 }

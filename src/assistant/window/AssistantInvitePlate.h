@@ -49,6 +49,7 @@ public:
     Ref<CanvasGroup> _lockedBlocker; // hides all of that
     Ref<Graphic> _thirdFader;        // makes the last card darker
     Ref<Object> _questionMark;
+    Ref<Object> _blinkAnimation; // sweeps over the next one
     Ref<Object> _buffPlatesParent, _noAdditionalText;
     TemplateOf<WorkerCapabilityPlate> _buffPlate;
     Ref<ScrollView> _scrollRect;
@@ -79,6 +80,7 @@ public:
 
 private:
     void PutInStack(int place);
+    void BeNext();
     void PopulateWorkerCapabilities(const AssistantOutfit& outfit);
     void CentreCapabilities() const;
     void Open(const AssistantOutfit& outfit);
@@ -104,5 +106,5 @@ private:
 BOOST_DESCRIBE_STRUCT(AssistantInvitePlate, (),
                       (_content, _assistantName, _allProfitText, _profitCaption, _badge, _place, _itemSlots, _model,
                        _inviteButton, _nextOfferButton, _farewell, _invitedView, _invitedTimer, _extendedView,
-                       _extendButton, _lockedBlocker, _thirdFader, _questionMark, _buffPlatesParent, _noAdditionalText,
-                       _buffPlate, _scrollRect, _positions, _scales, _leftPos))
+                       _extendButton, _lockedBlocker, _thirdFader, _questionMark, _blinkAnimation, _buffPlatesParent,
+                       _noAdditionalText, _buffPlate, _scrollRect, _positions, _scales, _leftPos))
