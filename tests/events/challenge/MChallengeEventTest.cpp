@@ -7,6 +7,7 @@
 #include "economy/buffs/GlobalBuffMediator.h"
 #include "engine/frame/Random.h"
 #include "events/challenge/ChallengePark.h"
+#include "progression/quests/ChallengeQuestConfig.h"
 #include "support/EachWrite.h"
 #include "support/Reports.h"
 

@@ -20,10 +20,10 @@ struct HighlightControllerTest : testing::Test, Showing {
 TEST_F(HighlightControllerTest, ABandRisesOnceThroughAllThatIsPromotedWhileItBlinks) {
     EXPECT_TRUE(finish.IsPlain());
     building.SetActive(true);
-    Look(0.3);
+    Look(0.18); // it lights up faster than it darkens
     EXPECT_NEAR(finish.flash.a, 0.4, 0.05);
     const float low = finish.sweepPlace;
-    Look(0.4);
+    Look(0.5);
     EXPECT_GT(finish.sweepPlace, low + 0.5f);
     EXPECT_EQ(finish.sweepPlace, building.FindPath("Stool")->Find<Model>()->finish.sweepPlace);
     Look(0.5);
