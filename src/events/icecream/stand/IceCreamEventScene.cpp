@@ -16,6 +16,7 @@
 #include "engine/world/models/Model.h"
 #include "events/icecream/MHybridEvent.h"
 #include "events/icecream/stand/IceCreamSceneCharacter.h"
+#include "events/icecream/stand/StandNumber.h"
 #include "park/speech/EmojiOwnerInfo.h"
 #include "ui/elements/SparkleBurst.h"
 
@@ -29,6 +30,7 @@ void IceCreamEventScene::Find() {
         _upgrades.push_back({thing.get(), replaced ? replaced->_goneFrom : std::numeric_limits<int>::max()});
     }
     _toCome = scene->FindPath("ToCome");
+    _number = scene->FindPath("Upgrades/Cart/Number")->Find<StandNumber>();
     _characters = scene->FindPath("Guests")->FindAllBelow<IceCreamSceneCharacter>();
     _eye = scene->FindPath("Camera")->LocalPosition();
 }
@@ -39,10 +41,13 @@ void IceCreamEventScene::Enable() {
     _nextCharacter = 0;
     _seenHeight = 0;
     SetUpgrades(event.Progress().EventLevelUI().Get());
+    _number->Show(event.Progress().EventLevelUI().Get());
     _opened.Add(event.Progress().EventLevelUI().SubscribeChanges([this](int level) { UnlockUpgrade(level); }));
     _opened.Add(event.Converted.Subscribe([this] { React(); }));
-    for (IceCreamSceneCharacter* guest : _characters)
+    for (IceCreamSceneCharacter* guest : _characters) {
+        _opened.Add(guest->Served.Subscribe([this, guest] { PlayAt(guest->_spawnPoint->Position(), _smoke); }));
         _opened.Add(guest->Eaten.Subscribe([this, guest] { ShowFace(guest->Owner()); }));
+    }
 }
 
 void IceCreamEventScene::Disable() { _opened.Clear(); }
@@ -66,10 +71,11 @@ void IceCreamEventScene::UnlockUpgrade(int level) {
     tweens.Move(thing, thing.LocalPosition(), Fall).From(thing.LocalPosition() + Vec3(0, 2, 0)).With(Ease::InQuad);
     tweens.InOrder()
         .Pause(Fall)
-        .Call([this, &thing] {
+        .Call([this, &thing, level] {
             const Vec3 middle = thing.ToWorld(thing.Find<Model>()->Shown()->Bounds().Centre());
             _drops->Owner().Find<Rect>()->SetAnchoredPosition(OnScreen(middle));
             _drops->Play();
+            UpdateLevelLabels(level);
             _needs->mAudio.PlaySound(AudioEvent::IceCreamNewLevel);
         })
         .Append(tweens.PunchScale(thing, Vec3(0.05f, -0.16f, 0.05f), Squash, 3, 0.6f))
@@ -82,6 +88,15 @@ void IceCreamEventScene::React() {
     if (next.IsBusy()) return;
     next.PlayReaction();
     _nextCharacter = (_nextCharacter + 1) % _characters.size();
+}
+
+void IceCreamEventScene::UpdateLevelLabels(int level) const {
+    _number->Show(level);
+    PlayAt(_number->Owner().Position(), _levelUpgradeVfx);
+}
+
+void IceCreamEventScene::PlayAt(Vec3 place, TemplateOf<PooledBehaviour> burst) const {
+    SparkleBurst::PlayAt(OnScreen(place), Owner(), burst, _needs->mPool);
 }
 
 Vec2 IceCreamEventScene::OnScreen(Vec3 place) const {

@@ -15,14 +15,17 @@ public:
     Ref<Object> _iceCream;   // in the hand
     Ref<Object> _spawnPoint; // at the counter, from where it comes
     float _iceCreamScale = 0.3f;
-    float _mostDelay = 0.4f;                        // seconds until it comes: not all guests move as one
-    float _dur = 0.35f;                             // seconds of its way
-    std::vector<float> _bites{0.55f, 1.15f, 1.75f}; // seconds since then
+    Vec3 _startRot{0, 0, 100}, _midRot{0, 0, -35}, _endRot{0}; // degrees: as it appears, arrives, and is held
+    float _mostDelay = 1;                                      // seconds until it comes: not all guests move as one
+    float _dur = 0.35f, _dur1 = 0.15f;                         // seconds of its way, and until it is held upright
+    std::vector<float> _bites{0.55f, 1.15f, 1.75f};            // seconds since it arrived
+    int _randomValue = 0;                                      // 0 to 3: how this one waits
 
-    Signal<> Eaten;
+    Signal<> Served, Eaten;
 
     bool IsBusy() const { return _run.IsPlaying(); }
     void PlayReaction();
+    void Enable() override;
     void Disable() override;
 
 private:
@@ -32,6 +35,9 @@ private:
         Random& random;
     };
     Given<Needs> _needs;
+    void StartAnimation() const;
     Tween _run;
 };
-BOOST_DESCRIBE_STRUCT(IceCreamSceneCharacter, (), (_iceCream, _spawnPoint, _iceCreamScale, _mostDelay, _dur, _bites))
+BOOST_DESCRIBE_STRUCT(IceCreamSceneCharacter, (),
+                      (_iceCream, _spawnPoint, _iceCreamScale, _startRot, _midRot, _endRot, _mostDelay, _dur, _dur1,
+                       _bites, _randomValue))
