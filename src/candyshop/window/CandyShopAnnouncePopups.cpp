@@ -36,21 +36,3 @@ void CandyShopActiveAnnouncePopup::ShowWords(Label& words) const {
     else
         words.SetTerm(done == 0 ? "CandyBegan" : "CandyFinished");
 }
-
-void CandyShopActiveAnnouncePopup::FadeIn() {
-    ActiveAnnouncePopup::FadeIn();
-    static constexpr double First = 0.2, Each = 0.05, Growing = 0.33; // seconds
-    double at = First;
-    for (const Ref<Rect>& element : _elementsToScale) {
-        Object& it = element->Owner();
-        it.SetActive(false);
-        Moving()
-            .Wait(at)
-            .Then([this, &it] {
-                it.SetActive(true);
-                Moving().Scale(it, Vec3(1), Growing).From(Vec3(0.5f)).With(Ease::OutBack).On(*this);
-            })
-            .While(WhileActive());
-        at += Each;
-    }
-}

@@ -8,20 +8,16 @@ class CandyShopQuests;
 class CandyShopRivals;
 class Image;
 class Label;
-class Rect;
 class Texts;
 
-// The sweet bay has opened: what there is comes up piece by piece.
+// The sweet bay has opened.
 class CandyShopActiveAnnouncePopup : public ActiveAnnouncePopup {
 public:
     using Super = ActiveAnnouncePopup;
-    std::vector<Ref<Rect>> _elementsToScale; // in this order
-
     WindowType _windowType() const override { return {"CandyShopActiveAnnouncePopup"}; }
 
 private:
     void ShowWords(Label& words) const override;
-    void FadeIn() override;
 
     friend Container;
     struct Needs {
@@ -30,7 +26,7 @@ private:
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(CandyShopActiveAnnouncePopup, (ActiveAnnouncePopup), (_elementsToScale))
+BOOST_DESCRIBE_STRUCT(CandyShopActiveAnnouncePopup, (ActiveAnnouncePopup), ())
 
 // It is closed: tells what the player has done there.
 class CandyShopEndAnnouncePopup : public EndAnnouncePopup {

@@ -17,6 +17,7 @@ static const ContentKind<ChallengeEndAnnouncePopup> challengeEndAnnouncePopupKin
 
 void ChallengeActiveAnnouncePopup::Wake() {
     for (const Ref<Rect>& card : _cards) _cardPositions.push_back(card->AnchoredPosition());
+    _arrowPosition = _arrow->AnchoredPosition();
 }
 
 // It greets at each start of the game: who has begun reads how far they are, and what comes next.
@@ -40,27 +41,32 @@ void ChallengeActiveAnnouncePopup::ShowWords(Label& words) const {
 }
 
 void ChallengeActiveAnnouncePopup::FadeIn() {
+    static constexpr double ArrowComes = 0.25, ArrowFlies = 0.2; // seconds
     ActiveAnnouncePopup::FadeIn();
     for (const Ref<Rect>& card : _cards) card->Owner().SetActive(false);
-    Object& button = _enterButton->Owner();
-    button.SetActive(false);
-    const auto showButton = [this, &button] {
-        button.SetActive(true);
-        Moving().Scale(button, Vec3(1), 0.33).From(Vec3(0.5f)).With(Ease::OutBack).On(*this);
-    };
-    Moving().InOrder().CallAt(_burstsAfter, [this] { Burst(); }).CallAt(_buttonAfter, showButton).While(WhileActive());
+    Object& arrow = _arrow->Owner();
+    arrow.SetActive(false);
+    Moving()
+        .InOrder()
+        .CallAt(ArrowComes, [&arrow] { arrow.SetActive(true); })
+        .Append(MoveTo(Moving(), *_arrow, _arrowPosition, ArrowFlies).From(_arrowStartPos).With(Ease::InSine))
+        .Join(Moving().Scale(arrow, Vec3(1), ArrowFlies).From(Vec3(2)).With(Ease::InSine))
+        .Call([this] { Burst(); })
+        .While(WhileActive());
 }
 
 void ChallengeActiveAnnouncePopup::Burst() {
     _needs->mVibration.VibrateHaptic(HapticPreset::HeavyImpact);
-    _sparkles->Play();
-    Moving().PunchScale(*_cup, Vec3(0.1f), 0.23).On(*this);
+    _particle->Play();
+    const CancelToken here = WhileActive();
+    PunchTurn(Moving(), _arrow->Owner(), 7, 1, 11).While(here);
+    Moving().PunchScale(*_target, Vec3(0.1f), 0.23).While(here);
     for (std::size_t i = 0; i < _cards.size(); ++i) {
         Rect& card = *_cards[i];
         const float leaning = i < _cards.size() / 2 ? -40.f : 40.f; // degrees
         card.Owner().SetActive(true);
-        MoveTo(Moving(), card, _cardPositions[i], 1).From(Vec2(0)).With({Ease::OutBack, 1.5f}).On(*this);
-        Moving().Turn(card.Owner(), Turned({}), 1.8).From(Turned({0, 0, leaning})).With(Ease::OutCubic).On(*this);
+        MoveTo(Moving(), card, _cardPositions[i], 1).From(Vec2(0)).With({Ease::OutBack, 1.5f}).While(here);
+        Moving().Turn(card.Owner(), Turned({}), 1.8).From(Turned({0, 0, leaning})).With(Ease::OutCubic).While(here);
     }
 }
 

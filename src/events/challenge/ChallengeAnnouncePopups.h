@@ -8,15 +8,16 @@ class Rect;
 class SparkleBurst;
 class Texts;
 
-// The challenge has begun: what it asks for bursts out from behind the cup, then the button comes.
+// The challenge has begun: an arrow hits its target, and what it asks for bursts out from behind that.
 class ChallengeActiveAnnouncePopup : public ActiveAnnouncePopup {
 public:
     using Super = ActiveAnnouncePopup;
 
     std::vector<Ref<Rect>> _cards; // those on the left come first
-    Ref<Object> _cup;
-    Ref<SparkleBurst> _sparkles;
-    double _burstsAfter = 0.45, _buttonAfter = 0.9; // seconds
+    Ref<Rect> _arrow;
+    Vec2 _arrowStartPos{0}; // it flies from there into the middle of this
+    Ref<Object> _target;
+    Ref<SparkleBurst> _particle;
 
     WindowType _windowType() const override { return {"ChallengeActiveAnnouncePopup"}; }
     void Wake() override;
@@ -34,9 +35,10 @@ private:
     };
     Given<Needs> _needs;
     std::vector<Vec2> _cardPositions;
+    Vec2 _arrowPosition{0};
 };
 BOOST_DESCRIBE_STRUCT(ChallengeActiveAnnouncePopup, (ActiveAnnouncePopup),
-                      (_cards, _cup, _sparkles, _burstsAfter, _buttonAfter))
+                      (_cards, _arrow, _arrowStartPos, _target, _particle))
 
 // It is over.
 class ChallengeEndAnnouncePopup : public EndAnnouncePopup {

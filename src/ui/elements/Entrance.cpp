@@ -9,12 +9,12 @@ void Entrance::Enable() {
     Rect& rect = *Owner().Find<Rect>();
     _home = rect.AnchoredPosition();
     const auto pop = [&](const Tween& tween) { tween.With(Ease::OutBack).After(_delay).Unscaled().On(*this); };
-    pop(MoveTo(_needs->tweens, rect, _home, _duration).From(_home + _offset));
+    if (_offset != Vec2(0)) pop(MoveTo(_needs->tweens, rect, _home, _duration).From(_home + _offset));
     pop(_needs->tweens.Scale(Owner(), Vec3(1), _duration).From(Vec3(0)));
 }
 
 void Entrance::Disable() {
     _needs->tweens.Kill(*this);
-    Owner().Find<Rect>()->SetAnchoredPosition(_home);
+    if (_offset != Vec2(0)) Owner().Find<Rect>()->SetAnchoredPosition(_home);
     Owner().SetLocalScale(Vec3(1));
 }
