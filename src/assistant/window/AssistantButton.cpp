@@ -7,7 +7,6 @@
 #include "core/texts/TimeTexts.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
-#include "engine/widgets/Glow.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "saves/PrefsManager.h"

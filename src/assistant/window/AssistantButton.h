@@ -9,7 +9,7 @@
 class AssistantItemsController;
 class AssistantTimer;
 class AssistantUIMediator;
-class Glow;
+class Graphic;
 class Image;
 class PrefsManager;
 class ScreenButton;
@@ -23,7 +23,7 @@ public:
     Ref<Image> _icon;      // while he is away
     Ref<Object> _portrait; // in its place while he is here
     Ref<Image> _face;
-    Ref<Glow> _glow;                           // he waits:
+    Ref<Graphic> _glow;                        // he waits:
     Color _availableColor{1}, _extendColor{1}; // to be asked, or whether he may stay
 
     void Construct();
