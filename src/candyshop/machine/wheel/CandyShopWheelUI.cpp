@@ -32,13 +32,15 @@ void CandyShopWheelUI::OnOpened() {
 }
 
 void CandyShopWheelUI::FadeIn() {
-    static constexpr double Fade = 0.3, FirstDelay = 0.2, Between = 0.15, Pop = 0.4, LampsOn = 1; // seconds
+    static constexpr double Fade = 0.3, FirstDelay = 0.2, Between = 0.15, Pop = 0.4, LampsAppear = 0.65,
+                            LampsOn = 1; // seconds
     FadeTo(Moving(), *_mainCG, 1, Fade).From(0).With(Ease::Linear);
     double delay = FirstDelay;
     for (const auto& part : _poppingUp) {
         Moving().Scale(*part, Vec3(1), Pop).From(Vec3(0)).With(Ease::OutBack).After(delay);
         delay += Between;
     }
+    for (const auto& lamp : _lamps) lamp->AnimateAppear(LampsAppear, LampsOn - LampsAppear);
     Moving().Wait(delay + Pop - Between).Then([this] { UnlockButtons(); }).On(*this).While(WhileActive());
     Moving().Wait(LampsOn).Then([this] { StartLamps(IdleLamps()); }).On(*this).While(WhileActive());
 }

@@ -3,9 +3,10 @@
 #include "core/audio/MAudio.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
-#include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/WidgetMotion.h"
 
 static const ContentKind<CandyWheelWinScreen> candyWheelWinScreenKind;
 
@@ -16,7 +17,12 @@ void CandyWheelWinScreen::Wake() {
 
 void CandyWheelWinScreen::OnOpened() {
     Window::OnOpened();
+    Owner().Find<CanvasGroup>()->_alpha = 1;
     _needs->mAudio.PlaySound(_isWinScreen ? AudioEvent::ChallengeEventCompleted : AudioEvent::PageSwitch);
+}
+
+void CandyWheelWinScreen::FadeIn() {
+    FadeTo(Moving(), *Owner().Find<CanvasGroup>(), 1, 0.3).From(0).With(Ease::Linear).While(WhileActive());
 }
 
 void CandyWheelWinScreen::SwitchState(bool win) {

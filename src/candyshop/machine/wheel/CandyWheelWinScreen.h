@@ -10,7 +10,7 @@ class Label;
 class MAudio;
 class Random;
 
-// Tells whether the wheel has won the super game.
+// Tells whether the wheel has won the super game. Its parts come one after the other, each by its Entrance.
 class CandyWheelWinScreen : public Window {
 public:
     using Super = Window;
@@ -28,6 +28,7 @@ public:
 
 private:
     void OnOpened() override;
+    void FadeIn() override;
     void SendOpenedEvent() override {}
     void SendClosedEvent() override {}
 
