@@ -42,8 +42,7 @@ std::vector<CandyMachinePrizes::Shown> CandyMachinePrizes::Merge(const std::vect
 
 std::string CandyMachinePrizes::NameOf(const Shown& shown) const {
     if (!dynamic_cast<const BoosterReward*>(shown.reward)) return {};
-    const std::string name = _needs->texts.Get(shown.reward->Preview());
-    return shown.amount > 1 ? shown.label + " " + name : name;
+    return shown.label + " " + _needs->texts.Get(shown.reward->Preview());
 }
 
 int CandyMachinePrizes::Show(const std::vector<std::unique_ptr<Reward>>& rewards) {
