@@ -143,7 +143,7 @@ void ZoneUnlockedScreen::OnResultsShown() {
         .Then([this] {
             ShowButton(_closeButton->Owner());
             _closeButtonClicked.Add(_closeButton->Clicked.Subscribe([this] { OnCloseButtonClicked(); }));
-            _closeButton->SetInteractable(true);
+            _closeButton->SetInteractable(!_offerButton->IsLocked()); // else a ticket is on its way already
         })
         .On(*this)
         .While(WhileActive());

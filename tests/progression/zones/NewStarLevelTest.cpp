@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/stats/AdditionalLevelKey.h"
+#include "core/stats/GameStats.h"
 #include "core/texts/DoubleConverter.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
@@ -60,6 +61,25 @@ struct NewStarLevelTest : testing::Test, TestPark {
         EXPECT_FALSE(IsShown());
     }
 };
+
+TEST_F(NewStarLevelTest, WhoPaysByTicketCanNoLongerDecline) {
+    Get<GameStats>().AddTickets(1, false);
+    OpenWithZones(2);
+    ASSERT_GE(Until([&] { return IsShown() && screen._offerButton->Button().IsUsable(); }, 10), 0);
+    const double before = stats.Money.Get();
+    screen._offerButton->Button().Click();
+    bool couldDecline = false;
+    Until(
+        [&] {
+            couldDecline |= screen._closeButton->IsUsable();
+            return !IsShown();
+        },
+        10);
+    EXPECT_FALSE(couldDecline);
+    EXPECT_EQ(Get<GameStats>().TicketsBalance().Get(), 0);
+    Pass(5);
+    EXPECT_GT(stats.Money.Get(), before);
+}
 
 TEST_F(NewStarLevelTest, EachIsShownInTurnAndPaysOnce) {
     OpenWithZones(5);

@@ -20,7 +20,7 @@ void CandyMachineExtraTokensPopup::FadeIn() {
     Window::FadeIn();
     _closeButton->SetInteractable(false);
     FadeTo(Moving(), *_noThanksCG, 1, _noThanksDur).From(0).After(_noThanksDelay).Then([this] {
-        _closeButton->SetInteractable(true);
+        _closeButton->SetInteractable(_growing.IsPlaying() || !IsOfferLocked()); // else it is being paid already
     });
     LockOffer();
     Offer().SetLocalScale(Vec3(0));
@@ -42,6 +42,7 @@ void CandyMachineExtraTokensPopup::OnClosed() {
 
 Object& CandyMachineRewardTokensPopup::Offer() const { return _rewardedButton->Owner(); }
 void CandyMachineRewardTokensPopup::LockOffer() { _rewardedButton->LockButtons(); }
+bool CandyMachineRewardTokensPopup::IsOfferLocked() const { return _rewardedButton->IsLocked(); }
 void CandyMachineRewardTokensPopup::PresentOffer() {
     _rewardedButton->Initialize([this] { Answer(true); });
     _rewardedButton->PingAdViewInteraction(false);

@@ -26,6 +26,7 @@ protected:
     void OnClosed() override;
     virtual Object& Offer() const = 0; // its button
     virtual void LockOffer() = 0;
+    virtual bool IsOfferLocked() const { return false; }
     virtual void PresentOffer() = 0;
     void Answer(bool isEarned) const {
         if (IsOpened.Get()) Answered.Raise(isEarned);
@@ -48,6 +49,7 @@ public:
 private:
     Object& Offer() const override;
     void LockOffer() override;
+    bool IsOfferLocked() const override;
     void PresentOffer() override;
 };
 BOOST_DESCRIBE_STRUCT(CandyMachineRewardTokensPopup, (CandyMachineExtraTokensPopup), (_rewardedButton))

@@ -50,7 +50,8 @@ void PiggyBankView::ShowState() {
     std::ranges::transform(stages, stages.begin(), [this](int gems) { return Promised(gems); });
     if (_bar) _bar->Initialize(progress.CurrentStageAmount(), stages, Promised(progress.CurrentCapacity()));
     if (const auto color = _raysColors.find(state); _rays && color != _raysColors.end()) _rays->_tint = color->second;
-    for (const Ref<Graphic>& glow : _starGlows) glow->_tint = _starColors.at(state);
+    if (const auto color = _starColors.find(state); color != _starColors.end())
+        for (const Ref<Graphic>& glow : _starGlows) glow->_tint = color->second;
     if (const auto discount = _discounts.find(state); _badge && discount != _discounts.end())
         _badge->SetText(_needs->texts.Get("piggy_badge_discount", discount->second));
 }
