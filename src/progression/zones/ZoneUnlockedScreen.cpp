@@ -53,6 +53,7 @@ void ZoneUnlockedScreen::Init(const ZoneUnlockedScreenData& data) {
 
     static constexpr double Closed = 2; // seconds: time to see what happened
     _offerButtonCanvasGroup->_isInteractable = false;
+    _offerButton->Button()._lockedTone.reset(); // it keeps its colour meanwhile
     Moving()
         .Wait(Closed)
         .Then([this] { _offerButtonCanvasGroup->_isInteractable = true; })
