@@ -1,0 +1,19 @@
+#pragma once
+
+#include <boost/describe.hpp>
+
+#include "engine/motion/ShownMotion.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
+
+// Rests beside the road, and flies off when the runner comes near. Its child `Sitting` is seen until then, `Flying`
+// from then on.
+class ShyGull : public Component, public ShownMotion {
+public:
+    float _takesOff = 7;        // units ahead of the runner
+    float _goneAfter = 14;      // units that he runs until it is where it flies
+    Vec3 _fliesTo{3, 6.5f, 16}; // from its seat
+
+    void Show(double time) override;
+};
+BOOST_DESCRIBE_STRUCT(ShyGull, (), (_takesOff, _goneAfter, _fliesTo))
