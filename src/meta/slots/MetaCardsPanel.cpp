@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "core/stats/LevelStats.h"
 #include "economy/upgrades/LevelUpgradeSaveLoader.h"
@@ -12,11 +13,13 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
+#include "engine/world/Screen.h"
 #include "meta/balance/CoreLevel.h"
 #include "meta/park/MetaButton.h"
 #include "meta/slots/AssetsPopup.h"
 #include "meta/slots/MetaCardSlot.h"
 #include "park/levels/RunningLevel.h"
+#include "ui/elements/WidePlace.h"
 
 static const ContentKind<MetaCardsPanel> metaCardsPanelKind;
 
@@ -26,12 +29,20 @@ void MetaCardsPanel::Construct(const RunningLevel& running) {
     Owner().SetActive(running.UseMeta);
     if (!running.UseMeta) return;
     _fromTop = Owner().Find<Rect>()->AnchoredPosition().y;
-    MoveListDown(Owner().Find<Rect>()->Size().y + GapToList);
+    _listPlace = _list->AnchoredPosition();
+    _lifetime.Add(_needs->screen.Size.Subscribe([this](Vec2) { Fit(); }));
 }
 
-void MetaCardsPanel::MoveListDown(float by) const {
-    _list->SetSize(_list->Size() - Vec2(0, by));
-    _list->SetAnchoredPosition(_list->AnchoredPosition() - Vec2(0, by / 2));
+// The list has what the panel leaves. In a wide window the facts stand beside the places.
+void MetaCardsPanel::Fit() {
+    const bool areThereFacts = _facts->IsActiveItself(), isWide = WidePlace::IsWide(_needs->screen.Size.Get());
+    Rect &rect = *Owner().Find<Rect>(), &places = *_slots.front()->Owner().Parent()->Find<Rect>();
+    const Vec2 top(areThereFacts && isWide ? 0.25f : 0.5f, 1);
+    for (Rect* part : {_title->Owner().Find<Rect>(), &places}) part->SetAnchors({top, top});
+    rect.SetHeight(_aroundPlaces + _slots.front()->MainRect().Size().y + (areThereFacts && !isWide ? _factsHeight : 0));
+    const float taken = rect.Size().y + GapToList;
+    _list->SetHeight(_list->Size().y + std::exchange(_taken, taken) - taken);
+    _list->SetAnchoredPosition(_listPlace + Vec2(0, _isBelow ? taken / 2 : -taken / 2));
 }
 
 int MetaCardsPanel::TotalVisitors() const {
@@ -67,27 +78,18 @@ void MetaCardsPanel::Wake() {
         [this](int) { SetLocked(false); }));
 }
 
-void MetaCardsPanel::ChangePlaces(bool isBelow) const {
-    Rect& rect = *Owner().Find<Rect>();
-    const float way = rect.Size().y + GapToList;
-    _list->SetAnchoredPosition(_list->AnchoredPosition() + Vec2(0, isBelow ? way : -way));
-    static constexpr Vec2 Top{0.5f, 1}, Bottom{0.5f, 0};
-    static constexpr float FromBottom = 34;
-    rect.SetAnchors(isBelow ? Anchors{Bottom, Bottom} : Anchors{Top, Top});
-    rect.SetAnchoredPosition({0, isBelow ? FromBottom : _fromTop});
-}
-
 // Locked, it waits below the upgrades: first comes what there is to do.
-void MetaCardsPanel::SetLocked(bool isLocked) const {
-    if (!isLocked) ChangePlaces(false);
+void MetaCardsPanel::SetLocked(bool isLocked) {
+    static constexpr Anchors TopEdge{{0, 1}, {1, 1}}, BottomEdge{{0, 0}, {1, 0}};
+    static constexpr float FromBottom = 34;
+    _isBelow = isLocked;
     _facts->SetActive(!isLocked);
     _title->SetTerm(isLocked ? "PlacesForLater" : "PlacesForIdeas");
     _slots.front()->SetTutorialView(isLocked);
-    const float height = _slots.front()->MainRect().Size().y, other = isLocked ? height / 2 : height * 2;
-    for (const Ref<MetaCardSlot>& slot : _slots) slot->Owner().Find<Rect>()->SetHeight(other);
+    const float height = _slots.front()->MainRect().Size().y;
+    for (const Ref<MetaCardSlot>& slot : _slots) slot->Owner().Find<Rect>()->SetHeight(height * (isLocked ? 0.5f : 2));
     Rect& rect = *Owner().Find<Rect>();
-    const float room = other - height + (isLocked ? -_factsHeight : _factsHeight);
-    rect.SetSize(rect.Size() + Vec2(0, room));
-    MoveListDown(room);
-    if (isLocked) ChangePlaces(true);
+    rect.SetAnchors(isLocked ? BottomEdge : TopEdge);
+    rect.SetAnchoredPosition({0, isLocked ? FromBottom : _fromTop});
+    Fit();
 }

@@ -5,6 +5,7 @@
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Given.h"
+#include "engine/scene/Math.h"
 
 class AssetsPopup;
 class Label;
@@ -16,6 +17,7 @@ class Panel;
 class PrefsManager;
 class Rect;
 class RunningLevel;
+class Screen;
 struct LevelStats;
 
 // Over the upgrades of the park: the ideas that work in it, how much power they have, and what that brings.
@@ -25,9 +27,10 @@ public:
     Ref<AssetsPopup> _assetsPopup;
     Ref<Label> _title, _powerName, _powerLabel, _visitorsLabel, _incomeLabel;
     Ref<Panel> _powerProgressBar;
-    Ref<Object> _facts;     // come with the first place
-    float _factsHeight = 0; // that the panel is lower by without them
-    Ref<Rect> _list;        // of the upgrades, which makes room
+    Ref<Object> _facts;      // come with the first place
+    float _factsHeight = 0;  // that the panel is lower by without them below
+    float _aroundPlaces = 0; // above and below them, units
+    Ref<Rect> _list;         // of the upgrades, which makes room
 
     void Construct(const RunningLevel& running);
     static constexpr auto Inject = &MetaCardsPanel::Construct;
@@ -37,10 +40,9 @@ public:
     ::AssetsPopup& AssetsPopup() const { return *_assetsPopup; }
 
 private:
-    int TotalVisitors() const;           // that the park's upgrades lead to
-    void SetLocked(bool isLocked) const; // all of it: then it is small
-    void MoveListDown(float by) const;
-    void ChangePlaces(bool isBelow) const; // with the list
+    int TotalVisitors() const;     // that the park's upgrades lead to
+    void SetLocked(bool isLocked); // all of it: then it is small
+    void Fit();                    // in the window, with the list
 
     friend Container;
     struct Needs {
@@ -49,11 +51,15 @@ private:
         const MLevelUpgrades& mLevelUpgrades;
         const LevelStats& levelStats;
         const PrefsManager& prefsManager;
+        const Screen& screen;
     };
     Given<Needs> _needs;
     float _fromTop = 0; // of the window
+    Vec2 _listPlace{0}; // were it alone there
+    float _taken = 0;   // of the list's height
+    bool _isBelow = false;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(MetaCardsPanel, (),
                       (_slots, _assetsPopup, _title, _powerName, _powerLabel, _visitorsLabel, _incomeLabel,
-                       _powerProgressBar, _facts, _factsHeight, _list))
+                       _powerProgressBar, _facts, _factsHeight, _aroundPlaces, _list))
