@@ -26,7 +26,7 @@ void main() {
         tint.rgb *= 0.78 + 0.3 * abs(facing);
     }
     vec3 side = right.xyz, top = up.xyz;
-    if (look == 3 || look == 8) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // rings and footprints lie flat
+    if (look == 3 || look >= 8) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // rings, footprints and rays lie flat
     gl_Position = onScreen(placeAndSize.xyz + (side * at.x + top * at.y) * placeAndSize.w);
 })";
 
@@ -71,6 +71,9 @@ void main() {
         a = max(max(Oval(vec2(0, 0.1), vec2(0.42, 0.45)), Oval(vec2(0, -0.5), vec2(0.32, 0.45))),
                 max(max(Oval(vec2(-0.3, 0.7), vec2(0.2)), Oval(vec2(0.05, 0.8), vec2(0.17))),
                     Oval(vec2(0.35, 0.68), vec2(0.14))));
+    } else if (look == 9) { // rays of light from the middle, sharp there and soft at their ends
+        float ray = cos(atan(spot.y, spot.x) * 14.0), soft = 0.12 + 0.5 * away;
+        a = mix(smoothstep(-soft, soft, ray), 1.0, 0.35 * (1.0 - away)) * smoothstep(1.0, 0.35, away);
     } else {                  // a coin
         float rim = smoothstep(0.62, 0.70, away), foot = smoothstep(0.84, 0.9, length(spot - vec2(0, 0.08)));
         c *= mix(mix(vec3(1.0, 0.85, 0.30), vec3(1.0, 0.93, 0.55), rim), vec3(0.85, 0.49, 0.04), foot);

@@ -8,8 +8,10 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 
-BOOST_DEFINE_ENUM_CLASS(ParticleLook, Drop, Puff, Star, Ring, Bubble, Coin, Paper, Zed, Footprint)
-constexpr bool LiesFlat(ParticleLook look) { return look == ParticleLook::Ring || look == ParticleLook::Footprint; }
+BOOST_DEFINE_ENUM_CLASS(ParticleLook, Drop, Puff, Star, Ring, Bubble, Coin, Paper, Zed, Footprint, Rays)
+constexpr bool LiesFlat(ParticleLook look) {
+    return look == ParticleLook::Ring || look == ParticleLook::Footprint || look == ParticleLook::Rays;
+}
 BOOST_DEFINE_ENUM_CLASS(ParticleShape, Ball, Cone, Disc, Box)
 
 struct ParticleBurst {

@@ -1,9 +1,12 @@
 #include "park/buildings/buying/BuildingUpgradeUI.h"
 
+#include <algorithm>
+
 #include "core/pool/MPool.h"
 #include "core/pool/PooledParticleSystem.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
+#include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/buying/UIBuildingUpgradeWindow.h"
 #include "park/skins/SkinController.h"
@@ -14,6 +17,7 @@ static const ContentKind<BuildingUpgradeUI> buildingUpgradeUIKind;
 
 void BuildingUpgradeUI::Construct(Templates& templates) {
     _confetti.it = &templates.Get("effects/Confetti");
+    _landing.it = &templates.Get("effects/Landing");
     _upgradeEffect.it = &templates.Get("effects/Upgrade");
     Owner().Find<BuildingComponent>()->UpgradeUI = this;
 }
@@ -35,14 +39,26 @@ void BuildingUpgradeUI::Start() {
     lifetime.Add(building.EventPopupForced.Subscribe([this, &building] {
         if (building.CurrentLvl() > 0) ForceOpenPopup();
     }));
-    lifetime.Add(building.EventCelebrated.Subscribe([this] { Play(_confetti); }));
+    lifetime.Add(building.EventCelebrated.Subscribe([this] { Celebrate(); }));
     lifetime.Add(building.EventUpgraded.Subscribe([this, &building] {
-        if (building.CurrentLvl() > 1) Play(_upgradeEffect);
+        if (building.CurrentLvl() > 1) _needs->mPool.Get(_upgradeEffect, Foot());
     }));
 }
 
-void BuildingUpgradeUI::Play(const TemplateOf<PooledParticleSystem>& effect) {
-    _needs->mPool.Get(effect, {.position = TopOfBuilding()});
+// The ground under it, as large as it is: a new one may still be falling, and small.
+PoolPose BuildingUpgradeUI::Foot() const {
+    static constexpr float OverGround = 0.15f, Least = 1.8f;
+    const Mesh::Box box = BoundsOf(Owner());
+    const Vec3 middle = box.Centre(), half = box.Half();
+    return {.position = Owner().ToWorld({middle.x, OverGround, middle.z}),
+            .localScale = Vec3(std::max((half.x + half.z) / 2, Least))};
+}
+
+void BuildingUpgradeUI::Celebrate() {
+    static constexpr float OverFoot = 3;
+    const PoolPose foot = Foot();
+    _needs->mPool.Get(_landing, foot);
+    _needs->mPool.Get(_confetti, {.position = *foot.position + Vec3(0, OverFoot, 0)});
 }
 
 UIBuildingWindow& BuildingUpgradeUI::TakeWindow(MUI& ui) const {

@@ -3,6 +3,7 @@
 
 class MPool;
 class PooledParticleSystem;
+struct PoolPose;
 
 // What a player taps once it stands, and the confetti and sparks over it.
 class BuildingUpgradeUI : public BuildingUI {
@@ -13,7 +14,8 @@ public:
     void Start() override;
 
 private:
-    void Play(const TemplateOf<PooledParticleSystem>& effect);
+    void Celebrate();
+    PoolPose Foot() const;
     UIBuildingWindow& TakeWindow(MUI& ui) const override;
 
     friend Container;
@@ -21,6 +23,6 @@ private:
         MPool& mPool;
     };
     Given<Needs> _needs;
-    TemplateOf<PooledParticleSystem> _confetti, _upgradeEffect; // once it stands; each time it grows
+    TemplateOf<PooledParticleSystem> _confetti, _landing, _upgradeEffect; // once it stands, twice; each time it grows
 };
 BOOST_DESCRIBE_STRUCT(BuildingUpgradeUI, (BuildingUI), ())

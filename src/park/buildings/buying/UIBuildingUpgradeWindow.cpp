@@ -31,6 +31,7 @@
 #include "monetisation/ads/breaks/MInterstitials.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/buying/BuildingPurchases.h"
+#include "park/buildings/buying/UpgradeCheer.h"
 #include "park/levels/Level.h"
 #include "park/levels/LevelProgression.h"
 #include "park/levels/MGame.h"
@@ -39,7 +40,6 @@
 #include "park/stations/StationInfo.h"
 #include "ui/base/MUI.h"
 #include "ui/elements/CountsUp.h"
-#include "ui/elements/SparkleBurst.h"
 #include "ui/queue/LockableButton.h"
 
 static const ContentKind<UIBuildingUpgradeWindow> uIBuildingUpgradeWindowKind;
@@ -187,12 +187,16 @@ static std::string PrettySeconds(float seconds) {
     return seconds >= 1000 ? Pretty(static_cast<double>(seconds)) : fmt::format("{}", tenths);
 }
 
+double UIBuildingUpgradeWindow::Income() const {
+    const float parkAdds = _needs->mIncome.GetIncomeMultiplierForUI(Building->StationType());
+    return Building->CurrentIncome() * static_cast<double>(parkAdds);
+}
+
 void UIBuildingUpgradeWindow::UpdateView() {
     const int level = Building->CurrentLvl(), most = _needs->levelStats.BuildingMaxLevel.Get();
     _level->SetText(_needs->texts.Get("Level {0}", level));
     _caption->SetTerm(SourceType());
-    const float parkAdds = _needs->mIncome.GetIncomeMultiplierForUI(Building->StationType());
-    _incomeCounter->Set(Building->CurrentIncome() * static_cast<double>(parkAdds));
+    _incomeCounter->Set(Income());
     const float stay = Building->BuildingInfo->Stations.front()->GuestStay; // no speed shortens it
     const float takes = stay > 0 ? stay : Building->ProcessingDuration();
     _processingDuration->SetText(_needs->texts.Get("{0} s", PrettySeconds(takes)));
@@ -216,6 +220,7 @@ void UIBuildingUpgradeWindow::UpdateView() {
 
 bool UIBuildingUpgradeWindow::Buy() {
     _starsLevel = _needs->levelStats.StarsLevel.Get();
+    _incomeBefore = Income();
     return _needs->buildingPurchases.Upgrade(*Building, _upgradeButton->IsPushed(), _gemOrigin.Get());
 }
 
@@ -223,9 +228,7 @@ void UIBuildingUpgradeWindow::OnBought() {
     _boughtAnything = true;
     _needs->mAudio.PlaySound(AudioEvent::BuildingUpgradeClick);
     UpdateView();
-    for (const Ref<Label>& better : {_level, _income}) // held down, the button swells them ever anew
-        Moving().Scale(better->Owner(), Vec3(1), 0.12).From(Vec3(1.15f));
-    for (const Ref<SparkleBurst>& sparks : _sparks) sparks->Play();
+    _cheer->Play(Income() - _incomeBefore, MiddleOnScreen());
     if (_needs->buildingPurchases.IsStar(Building->CurrentLvl())) CelebrateStar();
     ShowPrice();
 }

@@ -24,8 +24,8 @@ class MSpeed;
 class MoreAdsForGoogle;
 class Panel;
 class QueuedEventsController;
-class SparkleBurst;
 class Texts;
+class UpgradeCheer;
 struct LevelStats;
 
 struct UpgradeWindowStarConfig { // a row of stars
@@ -54,7 +54,7 @@ public:
     Ref<Object> _rewards, _gemOrigin;                       // what the next star brings, and of that the gems
     Ref<CanvasGroup> _newStationPopup, _bonusPopup;
     Ref<LockableButton> _skinSelectionButton;
-    std::vector<Ref<SparkleBurst>> _sparks; // out of the building, at each upgrade
+    Ref<UpgradeCheer> _cheer;
 
     void Construct();
     static constexpr auto Inject = &UIBuildingUpgradeWindow::Construct;
@@ -81,6 +81,7 @@ private:
     StarRow Stars() const;
     void ShowStars();
     void ShowPrice();
+    double Income() const; // as it is shown
     bool Buy();
     void OnBought();
     void CelebrateStar();
@@ -112,10 +113,11 @@ private:
     Given<Needs> _needs;
     std::vector<Image*> _starIcons; // one for each star level after the first
     int _starsLevel = 0;            // of the park, before the last purchase
+    double _incomeBefore = 0;       // that
     bool _boughtAnything = false;   // since it opened
 };
 BOOST_DESCRIBE_STRUCT(UIBuildingUpgradeWindow, (UIBuildingWindow),
                       (_upgradeButton, _level, _caption, _income, _incomeCounter, _processingDuration, _progressBar,
                        _closedProgress, _progressWidths, _finished, _moreToCome, _stars, _starIcon, _lockedStar,
                        _unlockedStar, _maxStar, _eventStarConfigs, _rewards, _gemOrigin, _newStationPopup, _bonusPopup,
-                       _skinSelectionButton, _sparks))
+                       _skinSelectionButton, _cheer))

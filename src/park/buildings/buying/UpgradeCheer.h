@@ -1,0 +1,43 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <vector>
+
+#include "engine/motion/Tween.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
+
+class CanvasGroup;
+class Graphic;
+class Label;
+class Rect;
+class SparkleBurst;
+class Tweens;
+
+// How a building's window is glad about a new level. Held down, its button calls it many times a second: what it earns
+// more adds up then, and nothing flickers.
+class UpgradeCheer : public Component {
+public:
+    std::vector<Ref<Object>> _swelling; // the numbers that have just grown
+    Ref<Graphic> _levelGlow;            // behind the level
+    Ref<Rect> _glint;                   // runs along the bar, behind a mask
+    Ref<CanvasGroup> _gain;             // how much more each guest pays
+    Ref<Label> _gainText;
+    Ref<Rect> _burst; // the middle of the building, behind the card
+    std::vector<Ref<SparkleBurst>> _sparks;
+
+    void Play(double gained, Vec2 middleOfBuilding);
+    void Disable() override;
+
+private:
+    void ShowGain(double gained);
+    void RunGlint();
+
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
+    double _gained = 0; // while that shows
+    Tween _glinting;
+};
+BOOST_DESCRIBE_STRUCT(UpgradeCheer, (), (_swelling, _levelGlow, _glint, _gain, _gainText, _burst, _sparks))
