@@ -52,9 +52,7 @@ CandyMachineRewardsProvider::Rewards CandyMachineRewardsProvider::GetSuperStageR
     std::vector<CandyItemType> items;
     for (const auto& floor : _needs->candyMachineQuestsConfig._superLayoutConfigs.at(stage).floorSetup)
         items.insert(items.end(), static_cast<std::size_t>(floor.count), floor.candyItemType);
-    Rewards rewards = GetRewards(items, {});
-    std::erase_if(rewards, [](const auto& reward) { return IsMoney(*reward) && reward->Amount() < 1; });
-    return rewards;
+    return GetRewards(items, {});
 }
 
 CandyMachineRewardsProvider::Rewards CandyMachineRewardsProvider::GetAllRewards(
@@ -86,6 +84,7 @@ void CandyMachineRewardsProvider::KeepWithinBeginning(Rewards& rewards) const {
     const double most = std::max(0., second - 1 - _needs->levelStats.Money.Get());
     for (const auto& reward : rewards)
         if (IsMoney(*reward)) reward->_amount = std::min(reward->_amount, most);
+    std::erase_if(rewards, [](const auto& reward) { return IsMoney(*reward) && reward->Amount() < 1; });
 }
 
 void CandyMachineRewardsProvider::Give(const Rewards& rewards) const {
