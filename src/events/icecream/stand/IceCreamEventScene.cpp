@@ -1,7 +1,6 @@
 #include "events/icecream/stand/IceCreamEventScene.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "core/audio/MAudio.h"
 #include "core/pool/MPool.h"
@@ -21,14 +20,10 @@
 #include "ui/elements/SparkleBurst.h"
 
 static const ContentKind<IceCreamEventScene> iceCreamEventSceneKind;
-static const ContentKind<HybridSceneUpgrade> hybridSceneUpgradeKind;
 
 void IceCreamEventScene::Find() {
     const auto* scene = Owner().Find<Diorama>();
-    for (const auto& thing : scene->FindPath("Upgrades")->Children()) {
-        const auto* replaced = thing->Find<HybridSceneUpgrade>();
-        _upgrades.push_back({thing.get(), replaced ? replaced->_goneFrom : std::numeric_limits<int>::max()});
-    }
+    for (const auto& thing : scene->FindPath("Upgrades")->Children()) _upgrades.push_back(thing.get());
     _toCome = scene->FindPath("ToCome");
     _number = scene->FindPath("Upgrades/Cart/Number")->Find<StandNumber>();
     _characters = scene->FindPath("Guests")->FindAllBelow<IceCreamSceneCharacter>();
@@ -55,9 +50,8 @@ void IceCreamEventScene::Disable() { _opened.Clear(); }
 void IceCreamEventScene::SetUpgrades(int level) {
     _toCome->SetActive(level <= 0);
     for (std::size_t i = 0; i < _upgrades.size(); ++i) {
-        const Addition& upgrade = _upgrades[i];
-        _needs->tweens.Complete(*upgrade.it);
-        upgrade.it->SetActive(static_cast<int>(i) < level && level < upgrade.goneFrom);
+        _needs->tweens.Complete(*_upgrades[i]);
+        _upgrades[i]->SetActive(static_cast<int>(i) < level);
     }
 }
 
@@ -66,7 +60,7 @@ void IceCreamEventScene::UnlockUpgrade(int level) {
     static constexpr double Fall = 0.32, Squash = 0.4; // seconds
     SetUpgrades(level);
     if (level <= 0 || level > static_cast<int>(_upgrades.size())) return;
-    Object& thing = *_upgrades[static_cast<std::size_t>(level - 1)].it;
+    Object& thing = *_upgrades[static_cast<std::size_t>(level - 1)];
     Tweens& tweens = _needs->tweens;
     tweens.Move(thing, thing.LocalPosition(), Fall).From(thing.LocalPosition() + Vec3(0, 2, 0)).With(Ease::InQuad);
     tweens.InOrder()
@@ -133,7 +127,8 @@ void IceCreamEventScene::FitView() {
     auto& camera = *eye.Find<Camera>();
     const float part =
         static_cast<float>(_needs->mHybridEvent.Progress().EventLevelUI().Get()) / static_cast<float>(_upgrades.size());
-    const float wanted = std::max(glm::mix(_height, _fullHeight, part * part), _leastWidth / camera.Aspect());
+    const float growth = glm::mix(1.f, _fullHeight / _height, part * part);
+    const float wanted = growth * std::max(_height, _leastWidth / camera.Aspect());
     _seenHeight = _seenHeight == 0 ? wanted : glm::mix(_seenHeight, wanted, Follow);
     camera._orthographicSize = _seenHeight / 2;
     eye.SetLocalPosition(_eye + eye.LocalRotation() * Vec3(0, (_seenHeight - _height) / 2, 0));

@@ -34,10 +34,6 @@ public:
     void Disable() override;
 
 private:
-    struct Addition {
-        Object* it;
-        int goneFrom; // the step whose thing takes its place
-    };
     void SetUpgrades(int level);
     void UnlockUpgrade(int level);
     void React();
@@ -57,8 +53,8 @@ private:
         Random& random;
     };
     Given<Needs> _needs;
-    std::vector<Addition> _upgrades;
-    Object* _toCome = nullptr; // shows where the first will stand
+    std::vector<Object*> _upgrades; // one a step
+    Object* _toCome = nullptr;      // shows where the first will stand
     StandNumber* _number = nullptr;
     std::vector<IceCreamSceneCharacter*> _characters;
     std::size_t _nextCharacter = 0;
@@ -68,10 +64,3 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(IceCreamEventScene, (),
                       (_leastWidth, _height, _fullHeight, _drops, _levelUpgradeVfx, _smoke, _face, _sheet))
-
-// A thing at the stand that another one takes the place of.
-class HybridSceneUpgrade : public Component {
-public:
-    int _goneFrom = 0; // the step that brings that
-};
-BOOST_DESCRIBE_STRUCT(HybridSceneUpgrade, (), (_goneFrom))
