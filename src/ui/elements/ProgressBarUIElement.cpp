@@ -34,8 +34,12 @@ static Gradient ColorAt(const std::vector<Gradient>& colors, float fill) {
 
 void ProgressBarUIElement::SetFill(float value) {
     _filling->_fill = value;
-    if (_useColorFilling && !_gradient.empty()) _filling->_color = ColorAt(_gradient, value);
+    ShowColor();
     OnUpdate();
+}
+
+void ProgressBarUIElement::ShowColor() const {
+    if (_useColorFilling && !_gradient.empty()) _filling->_color = ColorAt(_gradient, CurrentFill());
 }
 
 float ProgressBarUIElement::CurrentFill() const { return _filling->_fill; }

@@ -17,6 +17,8 @@ public:
     bool _useColorFilling = false;   // its colour tells how full it is:
     std::vector<Gradient> _gradient; // these, from empty to full, each fading into the next
 
+    void LateUpdate() override { ShowColor(); } // also of a bar that somebody else fills
+
     void Fill(float startVal, float endVal, std::function<void()> callback = {});
     float FillTo(float endValue); // from where it is; gives the seconds that it takes
     void SetFill(float value);
@@ -26,6 +28,8 @@ protected:
     virtual void OnUpdate() {}
 
 private:
+    void ShowColor() const;
+
     friend Container;
     struct Needs {
         Tweens& tweens;
