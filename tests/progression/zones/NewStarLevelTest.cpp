@@ -65,6 +65,7 @@ struct NewStarLevelTest : testing::Test, TestPark {
 TEST_F(NewStarLevelTest, WhoPaysByTicketCanNoLongerDecline) {
     Get<GameStats>().AddTickets(1, false);
     OpenWithZones(2);
+    stats.StarsLevel.Set(1);
     ASSERT_GE(Until([&] { return IsShown() && screen._offerButton->Button().IsUsable(); }, 10), 0);
     const double before = stats.Money.Get();
     screen._offerButton->Button().Click();
