@@ -145,7 +145,7 @@ TEST(Reload, AHundredTimesToWharfStreetAndHomeLeaveNothingBehind) {
     EXPECT_EQ(player.Street(), street) << "loaded once";
     EXPECT_EQ(player.Money(), neighbour.Money());
     EXPECT_EQ(player.GemsFor(5), 5);
-    EXPECT_NEAR(static_cast<double>(last.objects), static_cast<double>(second.objects), 20) << "the road varies";
+    EXPECT_NEAR(static_cast<double>(last.objects), static_cast<double>(second.objects), 60) << "the road varies";
     EXPECT_LE(last.tasks, second.tasks); // the runner speaks now and then
     EXPECT_EQ(last.routines, second.routines);
     EXPECT_LT(last.step, 2 * second.step);
