@@ -12,7 +12,7 @@
 #include "engine/world/models/Figure.h"
 #include "render/Light.h"
 
-static constexpr Color Beginning{0.55f, 0.83f, 0.36f, 1}; // while no scene has a camera yet: grass
+static constexpr Color Beginning{0.25f, 0.67f, 0.95f, 1}; // while no scene has a camera yet: as the loading screen
 static const Tints Untinted{Color(1), Color(1), Color(1)};
 
 static std::shared_ptr<const Mesh> MakeBall() { // eight sides are enough for the shadow of a limb
