@@ -5,6 +5,7 @@
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "meta/balance/CoreLevel.h"
 #include "meta/deck/MetaCardUI.h"
@@ -53,6 +54,9 @@ void MetaCardSlot::ShowCard() {
 void MetaCardSlot::UpdateView(bool isUnlocked) const {
     _emptyView->SetActive(isUnlocked && !_needs->metaInventory.CardIn(_order));
     _lockedView->SetActive(!isUnlocked);
+    const bool isFar = !isUnlocked && !_isForLater && _unlockLevel > GetCoreLevel(_needs->prefsManager) + 1;
+    _lock->Owner().SetActive(!isFar); // only the next one stands out
+    Owner().Find<Panel>()->_tint.a = isFar ? 0.4f : 1;
     Texts& texts = _needs->texts;
     _lockedLabel->SetText(
         _isForLater ? texts.Get("Unlock at star lvl {0}", MetaButton::StarLevel)
