@@ -5,6 +5,7 @@
 #include "engine/content/Services.h"
 #include "meta/city/MetaMainScreen.h"
 #include "meta/deck/MetaInventoryScreen.h"
+#include "meta/research/MetaLootBoxScreen.h"
 #include "meta/research/ResearchScreen.h"
 #include "meta/street/BossRunningController.h"
 #include "monetisation/ads/breaks/AdBreakCanvas.h"
@@ -66,12 +67,13 @@ void MetaController::EnableMeta() {
     MetaEnabled.Raise();
 }
 
-// Back into the city; but its plus may have led to the shop, and then that comes first.
+// Back into the city; but its plus may have led to the shop, or an idea was found in the last moment: that comes first.
 void MetaController::LeaveResearch() {
     if (!_city->IsActive()) return; // the whole city goes to sleep
-    const auto& shop = _needs->baseUI.GetWindow<ShopWindow>();
-    if (!shop.IsOpened.Get()) return EnableMeta();
-    _visit.Add(shop.Closed1.SubscribeOnce([this] { LeaveResearch(); }));
+    for (const Window* first : {static_cast<Window*>(&_needs->baseUI.GetWindow<ShopWindow>()),
+                                static_cast<Window*>(&_needs->baseUI.GetWindow<MetaLootBoxScreen>())})
+        if (first->IsOpened.Get()) return _visit.Add(first->Closed1.SubscribeOnce([this] { LeaveResearch(); }));
+    EnableMeta();
 }
 
 void MetaController::OpenInventory() {

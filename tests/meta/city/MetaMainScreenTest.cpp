@@ -4,6 +4,7 @@
 #include "engine/world/camera/Camera.h"
 #include "meta/VisitedStreet.h"
 #include "meta/city/MetaController.h"
+#include "meta/research/MetaLootBoxScreen.h"
 #include "meta/research/ResearchScreen.h"
 #include "meta/running/IdleCurrencyController.h"
 #include "monetisation/shop/window/ShopWindow.h"
@@ -77,6 +78,21 @@ TEST_F(MetaMainScreenTest, ThePlusInTheThinkTankLeadsToTheShopAndThenBackIntoThe
     park.Run(1);
     EXPECT_TRUE(city.IsOpened.Get());
     EXPECT_EQ(seen, 1);
+}
+
+TEST_F(MetaMainScreenTest, AnIdeaThatIsFoundWhileTheThinkTankClosesIsSeenFirst) {
+    Get<GameStats>().BusinessBooks.Set(10);
+    city.ResearchClicked.Raise();
+    park.Run(0.5);
+    Window<ResearchScreen>().Owner().FindNamed("Books")->Find<Button>()->Click();
+    Window<ResearchScreen>().CloseByFade();
+    park.Run(1);
+    auto& found = Window<MetaLootBoxScreen>();
+    ASSERT_TRUE(found.IsOpened.Get());
+    EXPECT_FALSE(city.IsOpened.Get());
+    found.CloseByFade();
+    park.Run(1);
+    EXPECT_TRUE(city.IsOpened.Get());
 }
 
 TEST_F(MetaMainScreenTest, TheStudioHearsHowLongThePlayerIsThere) {

@@ -6,6 +6,8 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/SwitchToRectTransform.h"
+#include "engine/world/Screen.h"
+#include "ui/elements/WidePlace.h"
 
 static const ContentKind<MetaBubbleController> metaBubbleControllerKind;
 
@@ -41,7 +43,10 @@ void MetaBubbleController::HideBubble() {
 void MetaBubbleController::Update() {
     if (!_getPlaceOnScreen) return;
     const Object& around = *_bubbleRect->Owner().Parent();
-    _bubbleRect->SetAnchoredPosition(SwitchToRectTransform(_getPlaceOnScreen(), around));
+    const bool isWide = WidePlace::IsWide(_needs->screen.Size.Get());
+    _bubbleRect->SetAnchoredPosition(SwitchToRectTransform(_getPlaceOnScreen(), around) +
+                                     (isWide ? _wideOffset : Vec2(0)));
+    _tail->SetActive(!isWide);
 }
 
 void MetaBubbleController::Disable() {

@@ -7,7 +7,9 @@
 #include "engine/scene/Math.h"
 
 class Label;
+class Object;
 class Rect;
+class Screen;
 class Tweens;
 
 // What the runner says while a lesson leads the player. The bubble follows him.
@@ -17,6 +19,8 @@ public:
 
     Ref<Rect> _bubbleRect;
     Ref<Label> _bubbleTMP;
+    Ref<Object> _tail;   // to the runner; not in a wide window, where the bubble stands beside him:
+    Vec2 _wideOffset{0}; // units
 
     void ShowBubble(const std::string& term, std::function<Vec2()> getPlaceOnScreen, double delay,
                     double duration); // in seconds
@@ -29,9 +33,10 @@ private:
     friend Container;
     struct Needs {
         Tweens& tweens;
+        const Screen& screen;
     };
     Given<Needs> _needs;
     std::function<Vec2()> _getPlaceOnScreen; // none: he says nothing
     Tween _showSeq;
 };
-BOOST_DESCRIBE_STRUCT(MetaBubbleController, (), (_bubbleRect, _bubbleTMP))
+BOOST_DESCRIBE_STRUCT(MetaBubbleController, (), (_bubbleRect, _bubbleTMP, _tail, _wideOffset))
