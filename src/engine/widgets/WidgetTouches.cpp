@@ -13,6 +13,7 @@
 #include "engine/world/Screen.h"
 
 static constexpr float Tremble = 0.01f, LongestTap = 0.03f; // shares of the screen's height
+static constexpr float LongestSlip = 0.05f;                 // off what a finger taps, onto a price
 static constexpr float About = 0.12f;                       // so far apart no finger lands that only trembles
 static constexpr double DoubleTap = 0.4;                    // seconds from press to press
 
@@ -88,14 +89,15 @@ bool WidgetTouches::Count(Tap& tap) {
     tap.at = tap.followedAt = _clock.UnscaledTime();
     std::erase_if(_lastTaps, [&](const Tap& last) { return tap.at - last.followedAt >= DoubleTap; });
     KeepOldOffers(tap);
-    const auto before =
-        std::ranges::find_if(_lastTaps, [&](const Tap& last) { return Way(last.place, tap.place) < LongestTap; });
+    const auto before = RowOf(tap);
     const bool answers = tap.target ? !tap.target->TakesDrags() : !!tap.inPark; // the ground of a list doesn't
     if (before == _lastTaps.end()) {
         _lastTaps.insert(_lastTaps.begin(), tap);
         if (!answers || !CanBuy(tap)) _lastTaps.front().at = -DoubleTap; // only what has to be meant waits after it
         return (tap.target || tap.inPark) && CanBuy(tap);
     }
+    before->middle = tap.middle = glm::mix(before->middle, tap.place, 1.0f / static_cast<float>(++before->count));
+    tap.count = before->count;
     before->followedAt = tap.at;
     before->offers = tap.offers;
     const bool isQuick = tap.at - before->at < DoubleTap;
@@ -110,6 +112,16 @@ bool WidgetTouches::Count(Tap& tap) {
     _lastTaps.erase(before);
     _lastTaps.insert(_lastTaps.begin(), tap);
     return true;
+}
+
+// A finger that trembles on one button stays there, and slips onto a price farther than it would mean another place.
+std::vector<WidgetTouches::Tap>::iterator WidgetTouches::RowOf(const Tap& tap) {
+    const auto wayFrom = [&](const Tap& last) {
+        return tap.target && tap.target == last.target ? 0 : Way(last.middle, tap.place);
+    };
+    const float longest = tap.target && MustBeMeant::Holds(*tap.target) ? LongestSlip : LongestTap;
+    const auto nearest = std::ranges::min_element(_lastTaps, {}, wayFrom);
+    return nearest != _lastTaps.end() && wayFrom(*nearest) < longest ? nearest : _lastTaps.end();
 }
 
 std::vector<WidgetTouches::Offer> WidgetTouches::OffersBeside(const TouchTarget* touched) const {

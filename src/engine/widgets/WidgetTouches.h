@@ -63,6 +63,8 @@ private:
     };
     struct Tap {
         Vec2 place;
+        Vec2 middle = place;   // of the quick taps there: about where the finger means to land
+        int count = 1;         // of them
         double at = 0;         // unscaled time
         double followedAt = 0; // by the last tap there, whatever that did
         Ref<TouchTarget> target = {}, list = {};
@@ -83,6 +85,7 @@ private:
     void GiveToPark();
     void NoticePinch(const Finger& finger);
     static Tap TapOn(TouchTarget* target, const Finger& finger);
+    std::vector<Tap>::iterator RowOf(const Tap& tap);                  // of quick taps; its last one
     bool Count(Tap& tap);                                              // false: it presses nothing
     std::vector<Offer> OffersBeside(const TouchTarget* touched) const; // and that one, if it costs something
     void KeepOldOffers(Tap& tap) const;

@@ -273,6 +273,17 @@ TEST_F(TremblingFinger, BuysOneBoxHoweverLongItTapsThatOpen) {
     EXPECT_EQ(boxes, 2);
 }
 
+TEST_F(TremblingFinger, BuysNothingBesideWhatItTaps) {
+    int bought = 0, told = 0;
+    Sell({0, 0}, bought);
+    Object& info = Put("widgets/Button", {0, 180});
+    info.Find<Rect>()->SetSize({1000, 140}); // right above
+    info.Find<Button>()->Clicked.Subscribe([&] { ++told; }).ForGood();
+    for (int i = 0; i < 200; ++i) TapAbout({0, 130});
+    EXPECT_EQ(bought, 0);
+    EXPECT_GT(told, 100);
+}
+
 TEST_F(TremblingFinger, BuysOneThingAfterTheOtherAlsoRightAfterAGift) {
     for (const Vec2 screen : {Canvas::TargetResolution, Vec2(1242, 2760)}) {
         process.screen.Size.Set(screen);
