@@ -14,6 +14,7 @@
 #include "engine/widgets/Diorama.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "engine/world/camera/Camera.h"
 #include "view/camera/MCamera.h"
@@ -69,5 +70,11 @@ void CandyMachineUI::UpdateTokens(int amount) const {
 
 void CandyMachineUI::LateUpdate() {
     auto& camera = *_machine->FindPath("Camera")->Find<Camera>();
-    camera._orthographicSize = _distance * std::max(_leastHeight, _leastWidth / camera.Aspect()) / 2;
+    const auto height = [](const Rect& rect) { return rect.Corners()[1].y - rect.Corners()[0].y; };
+    const Rect& screen = *_machine->Owner().Find<Rect>();
+    const float pixel = std::max(_machineHeight / height(*_room), _leastWidth / camera.Aspect() / height(screen));
+    camera._orthographicSize = _distance * pixel * height(screen) / 2;
+    if (!_eye) _eye = camera.Owner().LocalPosition();
+    camera.Owner().SetLocalPosition(*_eye +
+                                    Vec3(0, pixel * (screen.MiddleOnScreen().y - _room->MiddleOnScreen().y), 0));
 }

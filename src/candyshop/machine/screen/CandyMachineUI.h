@@ -1,4 +1,5 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/content/Read.h"
@@ -13,6 +14,7 @@ class Diorama;
 class Image;
 class Label;
 class MCamera;
+class Rect;
 
 // The claw machine, close up: what it asks for, the keys and tokens of the player, and the one button that grabs. The
 // super game only changes its colours.
@@ -28,7 +30,8 @@ public:
     std::vector<Ref<CanvasGroup>> _metaParts;                // hidden while the super game is introduced
     std::vector<Ref<Image>> _tokens;
     Ref<Label> _amount;
-    float _leastWidth = 5.6f, _leastHeight = 11.4f; // units of the scene that are seen, whatever the screen is like
+    Ref<Rect> _room; // what cards and buttons leave free: the machine fills it from foot to sign
+    float _leastWidth = 5.6f, _machineHeight = 7.7f; // units of the scene, which are seen whatever the screen is like
 
     CandyMachineController& Controller() const;
     Button& PushButton() const { return *_pushButton; }
@@ -54,8 +57,9 @@ private:
     };
     Given<Needs> _needs;
     bool _isSuper = false;
-    float _distance = 1; // more than that while the player comes closer
+    float _distance = 1;      // more than that while the player comes closer
+    std::optional<Vec3> _eye; // the camera's place when the room is in the middle of the screen
 };
 BOOST_DESCRIBE_STRUCT(CandyMachineUI, (),
                       (_machine, _pushButton, _pushedButton, _questPanel, _wheelPanel, _defaultObjects, _superObjects,
-                       _metaParts, _tokens, _amount, _leastWidth, _leastHeight))
+                       _metaParts, _tokens, _amount, _room, _leastWidth, _machineHeight))
