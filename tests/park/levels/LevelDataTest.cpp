@@ -172,6 +172,30 @@ TEST_P(LevelDataTest, LinesHaveRoomForAllThatMayWait) {
                 << queue->BuildingInfo->Owner().name;
 }
 
+TEST_P(LevelDataTest, NobodyWaitsInSomebodyElse) {
+    static constexpr float Width = 1; // units, with some air
+    std::vector<std::pair<std::string, Vec3>> places;
+    for (const QueueInfo* queue : process.infos.OfType<QueueInfo>()) {
+        const int most = queue->UseArguing ? queue->ArguingAmount : 6;
+        for (int i = 0; i < most; ++i)
+            places.emplace_back(fmt::format("{}, place {} in the line", queue->BuildingInfo->Owner().name, i),
+                                queue->QueuePath->AtDistance(queue->QueueDistance * static_cast<float>(i)).point);
+    }
+    const std::size_t waiting = places.size();
+    for (const auto& [type, building] : level.Buildings)
+        for (const StationInfo* spot : building->Stations)
+            for (const auto& point : {spot->EmployeePoint, spot->VisitorPoint})
+                if (point)
+                    places.emplace_back(fmt::format("{}, spot {}", building->Owner().name, spot->Owner().name),
+                                        point->Position());
+    for (std::size_t i = 0; i < waiting; ++i)
+        for (std::size_t j = i + 1; j < places.size(); ++j) {
+            const float apart = glm::distance(places[i].second, places[j].second);
+            const bool isSamePlace = apart < 0.01f; // the first in the line is at the spot
+            EXPECT_TRUE(isSamePlace || apart >= Width) << places[i].first << " and " << places[j].first;
+        }
+}
+
 TEST_P(LevelDataTest, EachStationHasItsBuildingItsZoneAndARoute) {
     const auto& sequence = config._stationSequence;
     ASSERT_GE(sequence.size(), 2);
