@@ -41,6 +41,8 @@ void IceCreamEventScene::Enable() {
     _opened.Add(event.Converted.Subscribe([this] { React(); }));
     for (IceCreamSceneCharacter* guest : _characters) {
         _opened.Add(guest->Served.Subscribe([this, guest] { PlayAt(guest->_spawnPoint->Position(), _smoke); }));
+        _opened.Add(guest->Received.Subscribe(
+            [this, guest] { PlayAt(guest->Owner().FindPath("OnHead")->Position(), _hearts); }));
         _opened.Add(guest->Eaten.Subscribe([this, guest] { ShowFace(guest->Owner()); }));
     }
 }
@@ -115,21 +117,26 @@ void IceCreamEventScene::ShowFace(Object& guest) const {
     size.Then([&face] { face.ReturnToPool(); }).On(face);
 }
 
-// The view rests on its lower edge, and reaches higher as the stand grows.
+// The view rests on its lower edge, and reaches higher as the stand grows. The scene goes on behind a sheet that stands
+// beside the stand.
 void IceCreamEventScene::FitView() {
     static constexpr float Follow = 0.04f; // of the way in each step
     static constexpr float Behind = 64;    // units: the sheet has round corners
     auto& rect = *Owner().Find<Rect>();
     const Object& window = *Owner().Parent();
-    const float sheet = SwitchToRectTransform(_sheet->Corners()[1], window).y;
-    rect.SetHeight(window.Find<Rect>()->Size().y / 2 - sheet + Behind);
+    const Vec2 room = window.Find<Rect>()->Size(), sheet = SwitchToRectTransform(_sheet->Corners()[1], window);
+    const float left = sheet.x + room.x / 2; // of it
+    const bool isBeside = left > 1;
+    rect.SetHeight(isBeside ? room.y : room.y / 2 - sheet.y + Behind);
     Object& eye = *Owner().Find<Diorama>()->FindPath("Camera");
     auto& camera = *eye.Find<Camera>();
     const float part =
         static_cast<float>(_needs->mHybridEvent.Progress().EventLevelUI().Get()) / static_cast<float>(_upgrades.size());
     const float growth = glm::mix(1.f, _fullHeight / _height, part * part);
-    const float wanted = growth * std::max(_height, _leastWidth / camera.Aspect());
+    const float free = isBeside ? left / room.x : 1; // part of the width
+    const float wanted = growth * std::max(_height, _leastWidth / (camera.Aspect() * free));
     _seenHeight = _seenHeight == 0 ? wanted : glm::mix(_seenHeight, wanted, Follow);
     camera._orthographicSize = _seenHeight / 2;
-    eye.SetLocalPosition(_eye + eye.LocalRotation() * Vec3(0, (_seenHeight - _height) / 2, 0));
+    const float aside = (1 - free) / 2 * _seenHeight * camera.Aspect();
+    eye.SetLocalPosition(_eye + eye.LocalRotation() * Vec3(aside, (_seenHeight - _height) / 2, 0));
 }

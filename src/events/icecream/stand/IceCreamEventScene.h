@@ -26,6 +26,7 @@ public:
     Ref<SparkleBurst> _drops;                     // where something new lands
     TemplateOf<PooledBehaviour> _levelUpgradeVfx; // round the number of steps
     TemplateOf<PooledBehaviour> _smoke;           // where an ice cream appears
+    TemplateOf<PooledBehaviour> _hearts;          // over who has got it
     TemplateOf<PooledBehaviour> _face;            // over who has eaten
     Ref<Rect> _sheet;                             // it reaches from the upper edge of the screen down to that
 
@@ -63,4 +64,4 @@ private:
     Subscriptions _opened;
 };
 BOOST_DESCRIBE_STRUCT(IceCreamEventScene, (),
-                      (_leastWidth, _height, _fullHeight, _drops, _levelUpgradeVfx, _smoke, _face, _sheet))
+                      (_leastWidth, _height, _fullHeight, _drops, _levelUpgradeVfx, _smoke, _hearts, _face, _sheet))

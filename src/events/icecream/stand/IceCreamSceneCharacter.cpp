@@ -4,6 +4,7 @@
 #include "engine/frame/Random.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tweens.h"
+#include "engine/world/models/Figure.h"
 
 static const ContentKind<IceCreamSceneCharacter> iceCreamSceneCharacterKind;
 
@@ -24,13 +25,14 @@ void IceCreamSceneCharacter::PlayReaction() {
         .Call([this] { StartAnimation(); })
         .Append(tweens.Move(iceCream, Vec3(0), lasts(_dur)).With(Ease::OutQuad))
         .Join(tweens.Turn(iceCream, Turned(_midRot), lasts(_dur)).With(Ease::OutQuad))
+        .Call([this] { Receive(); })
         .Append(tweens.Turn(iceCream, Turned(_endRot), lasts(_dur1)).With(Ease::InOutSine));
     for (std::size_t i = 0; i < _bites.size(); ++i) {
         const float left = 1 - static_cast<float>(i + 1) / static_cast<float>(_bites.size());
         run.Insert(delay + lasts(_dur + _bites[i]),
                    tweens.Scale(iceCream, Vec3(_iceCreamScale * left), 0.12).With(Ease::OutQuad));
     }
-    run.Call([this] { Eaten.Raise(); }).Pause(0.5).On(*this);
+    run.Call([this] { Eaten.Raise(); }).Pause(0.9).Call([this] { Owner().Find<Figure>()->Wear("Mood", {}); }).On(*this);
     _run = run;
 }
 
@@ -43,7 +45,13 @@ void IceCreamSceneCharacter::StartAnimation() const {
     Served.Raise();
 }
 
+void IceCreamSceneCharacter::Receive() const {
+    Owner().Find<Figure>()->Wear("Mood", _delight);
+    Received.Raise();
+}
+
 void IceCreamSceneCharacter::Disable() {
     _run.Kill();
+    Owner().Find<Figure>()->Wear("Mood", {});
     _iceCream->SetActive(false);
 }

@@ -1,27 +1,30 @@
 #pragma once
 #include <boost/describe.hpp>
 
+#include "engine/content/Templates.h"
 #include "engine/motion/Sequence.h"
 #include "engine/reactive/Signal.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 
+class Figure;
 class Random;
 class Tweens;
 
 // A guest at the stand, who is handed an ice cream and eats it.
 class IceCreamSceneCharacter : public Component {
 public:
-    Ref<Object> _iceCream;   // in the hand
-    Ref<Object> _spawnPoint; // at the counter, from where it comes
-    float _iceCreamScale = 0.3f;
-    Vec3 _startRot{0, 0, 100}, _midRot{0, 0, -35}, _endRot{0}; // degrees: as it appears, arrives, and is held
-    float _mostDelay = 1;                                      // seconds until it comes: not all guests move as one
-    float _dur = 0.35f, _dur1 = 0.15f;                         // seconds of its way, and until it is held upright
-    std::vector<float> _bites{0.55f, 1.15f, 1.75f};            // seconds since it arrived
-    int _randomValue = 0;                                      // 0 to 3: how this one waits
+    Ref<Object> _iceCream;       // in the hand
+    Ref<Object> _spawnPoint;     // at the counter, from where it comes
+    TemplateOf<Figure> _delight; // its face while it has one
+    float _iceCreamScale = 0.7f;
+    Vec3 _startRot{0, 0, 100}, _midRot{60, 0, -35}, _endRot{90, 0, 0}; // degrees: as it appears, arrives, and is held
+    float _mostDelay = 1;                           // seconds until it comes: not all guests move as one
+    float _dur = 0.35f, _dur1 = 0.15f;              // seconds of its way, and until it is held upright
+    std::vector<float> _bites{0.95f, 1.55f, 2.15f}; // seconds since it arrived
+    int _randomValue = 0;                           // 0 to 3: how this one waits
 
-    Signal<> Served, Eaten;
+    Signal<> Served, Received, Eaten;
 
     bool IsBusy() const { return _run.IsPlaying(); }
     void PlayReaction();
@@ -36,8 +39,9 @@ private:
     };
     Given<Needs> _needs;
     void StartAnimation() const;
+    void Receive() const;
     Tween _run;
 };
 BOOST_DESCRIBE_STRUCT(IceCreamSceneCharacter, (),
-                      (_iceCream, _spawnPoint, _iceCreamScale, _startRot, _midRot, _endRot, _mostDelay, _dur, _dur1,
-                       _bites, _randomValue))
+                      (_iceCream, _spawnPoint, _delight, _iceCreamScale, _startRot, _midRot, _endRot, _mostDelay, _dur,
+                       _dur1, _bites, _randomValue))

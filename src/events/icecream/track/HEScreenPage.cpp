@@ -53,7 +53,7 @@ void HEScreenPage::OnOpened() {
     _opened.Add(progress.ConvertedAmountUI().Subscribe([this](int) { Refresh(); }));
     _opened.Add(progress.EventLevel().SubscribeChanges([this](int) { Refresh(); }));
     _opened.Add(_needs->screen.Size.SubscribeChanges([this](Vec2) { ScrollToCurrent(); }));
-    _opened.Add(_needs->mHybridEvent.RewardApplied.Subscribe([this](int step) { OnClaimed(step); }));
+    _opened.Add(_needs->mHybridEvent.RewardApplied.Subscribe([this](int) { Refresh(); }));
     _opened.Add(_nextPageButton->Clicked.Subscribe([this] {
         if (!_isLocked) ShowPage(_page + 1);
     }));
@@ -101,39 +101,15 @@ HEStepRecord& HEScreenPage::Record(int step) const {
     return place < _records.size() && _records[place]->Owner().IsActiveItself() ? *_records[place] : *_lastRecord;
 }
 
-// Where the screen is wide, four stand side by side: a page in two rows.
-void HEScreenPage::Arrange() const {
-    static constexpr float Widest = 1098, Least = 880; // units
-    Grid& grid = *_recordsParent->Owner().Find<Grid>();
-    const auto widthOf = [&](int columns) {
-        return (_recordsParent->Size().x + grid._gap.x) / static_cast<float>(columns) - grid._gap.x;
-    };
-    grid._columns = widthOf(4) >= Least ? 4 : widthOf(2) >= Least ? 2 : 1;
-    grid._cell.x = std::min(widthOf(grid._columns), Widest);
-    grid.Rebuild();
-}
-
 // The first one that isn't taken stands in the middle, as far as the list goes. Where all are, it begins at its top.
 void HEScreenPage::ScrollToCurrent() {
-    Arrange();
+    _recordsParent->Owner().Find<Grid>()->Rebuild();
     const int next = _needs->mHybridEvent.Progress().LastCompletedStepIndex().Get() + 1 - FirstStep(_page);
     const bool areAllTaken = next >= std::ssize(_records);
     const float above =
         areAllTaken ? 0 : (static_cast<float>(std::max(next, 0)) + 0.5f) / static_cast<float>(_records.size());
     _scrollRect->Stop();
     FocusAtPoint(*_scrollRect, {0, _recordsParent->Size().y * (1 - above)});
-}
-
-// Under the finger that was there, as far as the list goes.
-void HEScreenPage::BringNextTo(const HEStepRecord& place) {
-    const HEStepRecord& next = Record(_needs->mHybridEvent.Progress().LastCompletedStepIndex().Get() + 1);
-    if (&next == _lastRecord.Get()) return; // it is always in sight
-    const auto height = [](const HEStepRecord& record) { return record.Owner().Find<Rect>()->AnchoredPosition().y; };
-    const float range = _recordsParent->Size().y - _scrollRect->Owner().Find<Rect>()->Size().y;
-    if (range <= 0) return;
-    const float up = (height(place) - height(next)) / range;
-    _scrollRect->Stop();
-    _scrollRect->SetNormalizedPosition(std::clamp(_scrollRect->NormalizedPosition() - up, 0.f, 1.f));
 }
 
 void HEScreenPage::Refresh() {
@@ -186,11 +162,6 @@ void HEScreenPage::PlayFlyAnimation() {
 void HEScreenPage::Say(const char* term) {
     _tipTerm = term;
     Owner().FindAbove<TipController>()->ShowTip(*this, false, TipDirection::Up);
-}
-
-void HEScreenPage::OnClaimed(int step) {
-    Refresh();
-    BringNextTo(Record(step));
 }
 
 const Rect& HEScreenPage::SpawnPoint() const { return *_convertButton->Owner().Find<Rect>(); }

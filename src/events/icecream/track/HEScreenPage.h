@@ -52,15 +52,12 @@ private:
     int PageOf(int step) const;
     int FirstStep(int page) const;
     void ShowPage(int page);
-    void Arrange() const;
     void ScrollToCurrent();
-    void BringNextTo(const HEStepRecord& place);
     void Refresh();
     void UpdateBar() const;
     bool Convert();
     void PlayFlyAnimation();
     void Say(const char* term);
-    void OnClaimed(int step);
 
     friend Container;
     struct Needs {

@@ -70,11 +70,6 @@ void HEStepRecord::ShowState() {
     _taken->SetActive(_shown == Completed);
     _freeButton->Owner().SetActive(!isSold && (_shown == Current || _shown == Available));
     _freeButton->SetInteractable(_shown == Current);
-    auto& words = *_freeButton->Owner().FindBelow<::Label>();
-    if (_shown == Available)
-        words.SetText(_needs->texts.Get("IceCreamAfterStep", _step)); // the one before it
-    else
-        words.SetTerm("TakeOnce");
     if (_iapButton) _iapButton->Owner().SetActive(_shown == Current && isSold);
     _badge->shownTone = _shown == Locked ? std::optional(Tone::Grey) : std::nullopt;
 }

@@ -7,6 +7,7 @@
 #include "economy/buying/HoldableBuyButton.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/WidgetTouches.h"
@@ -52,6 +53,7 @@ struct IceCreamStand : testing::Test {
             ;
         event.Progress().SyncUI(); // the icons have landed
     }
+    void ShowFewSideBySide() { screen.Page()._recordsParent->Owner().Find<Grid>()->_columns = 2; } // so that it scrolls
     int Taken() { return event.Progress().LastCompletedStepIndex().Get() + 1; }
     bool IsParkDrawn() { return Get<MCamera>().WorldCamera().IsEnabled(); }
 };
@@ -115,6 +117,7 @@ TEST_F(IceCreamStand, PagesChangeOnlyByTheButton) {
 }
 
 TEST_F(IceCreamStand, AListWithoutAnythingToTakeBeginsAtItsTop) {
+    ShowFewSideBySide();
     park.Run(1);
     screen.CloseByButton();
     park.Run(1);
@@ -128,16 +131,16 @@ TEST_F(IceCreamStand, AListWithoutAnythingToTakeBeginsAtItsTop) {
 }
 
 TEST_F(IceCreamStand, InAnyShapeOfTheWindowItShowsTheStepThatIsDue) {
+    ShowFewSideBySide();
     Reach(6);
     for (int step = 0; step < 4; ++step) event.Claim();
     park.Run(1);
     const HEScreenPage& page = screen.Page();
-    const auto placeOf = [&](int step) { return page.Record(step).Owner().Find<Rect>()->MiddleOnScreen(); };
     for (const Vec2 size : {Vec2(1200, 700), Vec2(1080, 1920)}) {
         park.game->process.screen.Size.Set(size);
         park.Run(0.5);
-        EXPECT_TRUE(page._scrollRect->Owner().Find<Rect>()->Contains(placeOf(4))) << size.x;
-        EXPECT_EQ(placeOf(0).y == placeOf(3).y, size.x > size.y) << "four side by side";
+        const Vec2 due = page.Record(4).Owner().Find<Rect>()->MiddleOnScreen();
+        EXPECT_TRUE(page._scrollRect->Owner().Find<Rect>()->Contains(due)) << size.x;
     }
 }
 
