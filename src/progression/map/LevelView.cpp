@@ -50,15 +50,20 @@ void LevelView::ShowStations(const std::vector<StationType>& sequence) const {
 void LevelView::SwitchState(LevelViewState state) {
     _state = state;
     const LevelViewLook& look = _looks.at(state);
-    _rect->SetSize(look.size);
-    _preview->Owner().Find<::Rect>()->SetSize(Vec2(look.island));
     _preview->_tint = look.tint;
     _parkNameText->_size = look.text;
     _parkNameText->_color = _parksStationText->_color = look.textColor;
     _stations->_alpha = state == LevelViewState::Locked ? _disabledAlpha : 1;
     _lockedState->SetActive(state == LevelViewState::Locked);
     _completedState->SetActive(state == LevelViewState::Completed);
+    _mist->SetActive(state == LevelViewState::Locked);
     _mainBadge->Owner().SetActive(state != LevelViewState::Locked);
+}
+
+void LevelView::Enlarge(float scale) {
+    const LevelViewLook& look = _looks.at(_state);
+    _rect->SetSize(look.size * scale);
+    _preview->Owner().Find<::Rect>()->SetSize(Vec2(look.island * scale));
 }
 
 void LevelView::SetBadge(const std::string& icon) const { _mainBadge->SetIcon(icon); }

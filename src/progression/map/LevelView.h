@@ -45,6 +45,7 @@ public:
     std::vector<Ref<Image>> _stationIcons;
     float _disabledAlpha = 0.7f;
     Ref<Object> _lockedState, _completedState;
+    Ref<Object> _mist;    // over it while it is locked
     Ref<Object> _rewards; // for who completes it
     Ref<::Label> _rewardAmount;
     Ref<Image> _mainBadge, _badgeGlow; // the rank of the round in which the park was completed
@@ -54,6 +55,7 @@ public:
     void Disable() override;
     void SetPark(const LevelConfig& park, const LevelConfig& before);
     void SwitchState(LevelViewState state);
+    void Enlarge(float scale); // itself and its picture, not its texts
     void SetBadge(const std::string& icon) const;
     void AnimateBadgeChange(const std::string& newBadge, bool skipFirstPart);
 
@@ -78,4 +80,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelView, (),
                       (_rect, _preview, _parkNameText, _stations, _parksStationText, _stationIcons, _disabledAlpha,
-                       _lockedState, _completedState, _rewards, _rewardAmount, _mainBadge, _badgeGlow, _looks))
+                       _lockedState, _completedState, _mist, _rewards, _rewardAmount, _mainBadge, _badgeGlow, _looks))

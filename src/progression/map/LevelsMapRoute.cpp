@@ -10,6 +10,7 @@
 #include "engine/widgets/ScrollFocus.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "ui/elements/WidePlace.h"
 
 static const ContentKind<LevelsMapRoute> levelsMapRouteKind;
 
@@ -45,7 +46,7 @@ void LevelsMapRoute::Show(LevelViewState current, const std::string& pastBadge, 
 }
 
 void LevelsMapRoute::LateUpdate() {
-    if (_scroll->Owner().Find<Rect>()->Size().y != _arrangedHeight)
+    if (_scroll->Owner().Find<Rect>()->Size() != _arrangedRoom)
         FocusToCurrent(); // a window was pulled larger, a phone turned
 }
 
@@ -54,28 +55,42 @@ void LevelsMapRoute::LiftBy(float units) {
     Arrange();
 }
 
-// To the right and to the left, each a little higher than the one before.
+// Each a little higher than the one before: to the right and to the left, or across a wide window.
 void LevelsMapRoute::Arrange() {
+    const Vec2 room = _arrangedRoom = _scroll->Owner().Find<Rect>()->Size();
+    const bool isWide = WidePlace::IsWide(room);
+    for (LevelView* view : _views) view->Enlarge(isWide ? _wideScale : 1);
+
     const auto heightOf = [this](std::size_t i) { return _views[i]->Rect().Size().y; };
     float way = 0;
     for (std::size_t i = 1; i < _views.size(); ++i) way += (heightOf(i - 1) + heightOf(i)) / 2 * _closeness;
-    const float below = _spaceBelow + _arrowHeight + heightOf(0) / 2,
-                above = _spaceAbove + heightOf(_views.size() - 1) / 2;
-    const float room = _arrangedHeight = _scroll->Owner().Find<Rect>()->Size().y;
-    const float pulled = way > 0 ? std::clamp((room - below - above) / way, _closest, _widest) : 1;
-    const float spare = std::max(0.f, room - below - above - way * pulled); // half above, half below
-    Owner().Find<Rect>()->SetHeight(below + above + way * pulled + spare + _lift);
+    const Vec2 space = isWide ? _wideSpace : Vec2(_spaceBelow + _arrowHeight, _spaceAbove);
+    const float below = space.x + heightOf(0) / 2, above = space.y + heightOf(_views.size() - 1) / 2;
+    const float lift = isWide ? 0 : _lift; // who talks stands in the middle
+    const float fitting = way > 0 ? (room.y - below - above) / way : 1;
+    const float pulled = isWide ? std::clamp(fitting, 0.f, _widest) : std::clamp(fitting, _closest, _widest);
+    const float spare = std::max(0.f, room.y - below - above - way * pulled); // half above, half below
+    Owner().Find<Rect>()->SetHeight(below + above + way * pulled + spare + lift);
 
-    float y = below + spare / 2 + _lift;
+    float y = below + spare / 2 + lift;
     for (std::size_t i = 0; i < _views.size(); ++i) {
         if (i > 0) y += (heightOf(i - 1) + heightOf(i)) / 2 * _closeness * pulled;
-        const float aside = i == Position() ? _islandOffset * 0.78f : _islandOffset; // it is larger
-        _views[i]->Rect().SetAnchoredPosition({i % 2 == 0 ? aside : -aside, y});
+        _views[i]->Rect().SetAnchoredPosition({isWide ? Across(i, room.x) : Aside(i), y});
     }
     _light->SetAnchoredPosition(CurrentView().Rect().AnchoredPosition() + Vec2(0, 20));
 
     _lastStretch.clear();
     for (std::size_t i = 0; i + 1 < _views.size(); ++i) DrawWay(i);
+}
+
+float LevelsMapRoute::Aside(std::size_t island) const {
+    const float aside = island == Position() ? _islandOffset * 0.78f : _islandOffset; // it is larger
+    return island % 2 == 0 ? aside : -aside;
+}
+
+float LevelsMapRoute::Across(std::size_t island, float width) const {
+    const auto islands = static_cast<float>(_views.size());
+    return (static_cast<float>(island) - (islands - 1) / 2) * std::min(_wideStep, width / islands);
 }
 
 Panel& LevelsMapRoute::PointAt(std::size_t index) {

@@ -22,6 +22,10 @@ public:
     float _islandOffset = 290;                  // units from the middle
     float _closeness = 0.72f;                   // of islands: 1 is side by side
     float _closest = 0.78f, _widest = 1.5f;     // how far a tall screen pulls them apart
+    // In a wide window, where they rise from one side to the other:
+    float _wideScale = 1.35f; // of islands
+    float _wideStep = 720;    // units from each to the next one's right, where there is room
+    Vec2 _wideSpace{150, 70}; // units below and above them
     Color _pointColor{1, 1, 1, 0.44f}, _walkedColor{1};
 
     void LateUpdate() override;
@@ -34,6 +38,8 @@ public:
 private:
     void CreateViews();
     void Arrange();
+    float Aside(std::size_t island) const; // units from the middle
+    float Across(std::size_t island, float width) const;
     Vec2 OnWay(std::size_t from, std::size_t to, float part) const; // of the sea between two islands
     void DrawWay(std::size_t from);
     Panel& PointAt(std::size_t index);
@@ -48,10 +54,11 @@ private:
     };
     Given<Needs> _needs;
     float _lift = 0, _arrowHeight = 0;         // units; the latter is below the first park
-    float _arrangedHeight = 0;                 // units
+    Vec2 _arrangedRoom{0};                     // units
     std::vector<LevelView*> _views;            // the first park first
     std::vector<Panel*> _points, _lastStretch; // of the way; the ones that lead to the player
 };
 BOOST_DESCRIBE_STRUCT(LevelsMapRoute, (),
                       (_view, _point, _viewsParent, _pointsParent, _light, _scroll, _spaceAbove, _spaceBelow,
-                       _islandOffset, _closeness, _closest, _widest, _pointColor, _walkedColor))
+                       _islandOffset, _closeness, _closest, _widest, _wideScale, _wideStep, _wideSpace, _pointColor,
+                       _walkedColor))
