@@ -28,6 +28,7 @@ void Figure::CheckSettings(const ContentCheck& check) const {
                 throw ContentError("/_parts/" + name + "/tints", "nobody chose the colour '" + tint + "'");
     }
     for (const auto& [joint, objects] : _held) checkJoint("/_held/" + joint, joint);
+    for (const auto& [joint, size] : _build) checkJoint("/_build/" + joint, joint);
 }
 
 Figure::Parts Figure::ShownParts() const {
@@ -58,6 +59,7 @@ static std::shared_ptr<const Mesh> WithoutSkin(const Mesh& worn) {
 Figure::Part Figure::Make(const Worn& worn) const {
     Part part;
     part.joint = JointNamed(worn.joint);
+    if (const auto build = _build.find(worn.joint); build != _build.end()) part.build = build->second;
     part.mesh = _needs->recipes.Get(worn.recipe.name, _isCloseUp);
     if (_isUnworn && worn.joint != "Body") part.mesh = WithoutSkin(*part.mesh);
     for (std::size_t i = 0; i < std::min(worn.tints.size(), part.tints.size()); ++i) {
@@ -132,7 +134,7 @@ void Figure::TakePose() {
     if (_animator) _animator->ShowPose(std::span(pose).first(count));
     skeleton.Place(std::span(pose).first(count), std::span(places).first(count));
     const Mat4 size = glm::scale(Mat4(1), Vec3(_size));
-    for (Part& part : parts) part.place = size * places[part.joint];
+    for (Part& part : parts) part.place = glm::scale(size * places[part.joint], part.build);
     for (const Held& held : _holds) {
         const Mat4 place = places[held.joint] * held.fromJoint;
         held.object->SetLocalPosition(Vec3(place[3]) * _size);

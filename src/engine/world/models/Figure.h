@@ -29,6 +29,7 @@ public:
     std::map<std::string, TemplateOf<Figure>> _wears; // over that, each in a place of its own: see Wear
     std::map<std::string, Color> _colors;
     float _size = 1;
+    std::map<std::string, Vec3> _build; // by joint: how wide, high and deep its parts are
     bool _isUnworn = false; // things to wear by themselves: without the skin that belongs to them, such as hands
     std::map<std::string, std::vector<Object*>> _held; // by joint: objects that go along with it, such as a hand
 
@@ -37,6 +38,7 @@ public:
         Mat4 place{1}; // from the part to the figure's object
         Tints tints{Color(1), Color(1), Color(1)};
         std::size_t joint = 0;                // of the skeleton
+        Vec3 build{1};                        // of its size
         std::array<const Color*, 3> colors{}; // of the tints; none: white
     };
     std::vector<Part> parts; // as drawn
@@ -76,4 +78,4 @@ private:
     bool _isPosed = false, _isDressed = false, _isCloseUp = false;
 };
 BOOST_DESCRIBE_STRUCT(Figure::Worn, (), (joint, recipe, tints))
-BOOST_DESCRIBE_STRUCT(Figure, (), (_parts, _wears, _colors, _size, _isUnworn, _held))
+BOOST_DESCRIBE_STRUCT(Figure, (), (_parts, _wears, _colors, _size, _build, _isUnworn, _held))
