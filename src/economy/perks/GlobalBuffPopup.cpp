@@ -39,9 +39,9 @@ void GlobalBuffPopup::OnOpened() {
     for (GlobalBuffElement* element : _elements) element->UpdateView();
 }
 
-// On a tall screen it ends below the last perk.
+// Where there is room it ends below the last perk.
 void GlobalBuffPopup::FitBody() {
-    _contentParent->Find<Column>()->Rebuild();
+    _contentParent->Find<LayoutGroup>()->Rebuild();
     const float missing = _contentParent->Find<Rect>()->Size().y - _scrollRect->Owner().Find<Rect>()->Size().y;
     const float most = _body->Owner().Parent()->Find<Rect>()->Size().y - _leastMargins;
     _body->SetHeight(std::min(_body->Size().y + missing, most));

@@ -31,8 +31,10 @@ static T* FindActive(const Object& object) {
 static ClipArea Within(const ClipArea& outer, const Rect& rect, const Mask& mask) {
     const auto corners = rect.Corners();
     const float unit = glm::length(Vec2(rect.Owner().World()[1])); // pixels
-    return {glm::max(outer.low, glm::min(corners[0], corners[2])),
-            glm::min(outer.high, glm::max(corners[0], corners[2])), Vec2(mask._lowerFade, mask._upperFade) * unit};
+    const Vec2 besides(mask._besides * unit, 0);
+    return {glm::max(outer.low, glm::min(corners[0], corners[2]) - besides),
+            glm::min(outer.high, glm::max(corners[0], corners[2]) + besides),
+            Vec2(mask._lowerFade, mask._upperFade) * unit};
 }
 
 static void BringUpToDate(const Scene& scene) {

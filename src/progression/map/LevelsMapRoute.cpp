@@ -59,7 +59,8 @@ void LevelsMapRoute::LiftBy(float units) {
 void LevelsMapRoute::Arrange() {
     const Vec2 room = _arrangedRoom = _scroll->Owner().Find<Rect>()->Size();
     const bool isWide = WidePlace::IsWide(room);
-    for (LevelView* view : _views) view->Enlarge(isWide ? _wideScale : 1);
+    const float step = std::min(_wideStep, room.x / static_cast<float>(_views.size()));
+    for (LevelView* view : _views) view->Enlarge(isWide ? std::max(1.f, _wideScale * step / _wideStep) : 1);
 
     const auto heightOf = [this](std::size_t i) { return _views[i]->Rect().Size().y; };
     float way = 0;
@@ -75,7 +76,7 @@ void LevelsMapRoute::Arrange() {
     float y = below + spare / 2 + lift;
     for (std::size_t i = 0; i < _views.size(); ++i) {
         if (i > 0) y += (heightOf(i - 1) + heightOf(i)) / 2 * _closeness * pulled;
-        _views[i]->Rect().SetAnchoredPosition({isWide ? Across(i, room.x) : Aside(i), y});
+        _views[i]->Rect().SetAnchoredPosition({isWide ? step * FromMiddle(i) : Aside(i), y});
     }
     _light->SetAnchoredPosition(CurrentView().Rect().AnchoredPosition() + Vec2(0, 20));
 
@@ -88,9 +89,8 @@ float LevelsMapRoute::Aside(std::size_t island) const {
     return island % 2 == 0 ? aside : -aside;
 }
 
-float LevelsMapRoute::Across(std::size_t island, float width) const {
-    const auto islands = static_cast<float>(_views.size());
-    return (static_cast<float>(island) - (islands - 1) / 2) * std::min(_wideStep, width / islands);
+float LevelsMapRoute::FromMiddle(std::size_t island) const {
+    return static_cast<float>(island) - static_cast<float>(_views.size() - 1) / 2;
 }
 
 Panel& LevelsMapRoute::PointAt(std::size_t index) {

@@ -38,8 +38,8 @@ public:
 private:
     void CreateViews();
     void Arrange();
-    float Aside(std::size_t island) const; // units from the middle
-    float Across(std::size_t island, float width) const;
+    float Aside(std::size_t island) const;                          // units from the middle
+    float FromMiddle(std::size_t island) const;                     // islands
     Vec2 OnWay(std::size_t from, std::size_t to, float part) const; // of the sea between two islands
     void DrawWay(std::size_t from);
     Panel& PointAt(std::size_t index);

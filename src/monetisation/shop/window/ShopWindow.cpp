@@ -92,29 +92,35 @@ void ShopWindow::OnOpened() {
     ShowItems();
     _arrowRoom->SetActive(false);
     _contentRect->Rebuild();
-    EndAmidPictures();
+    FitBody();
     _scrollRect->Stop();
     _scrollRect->SetNormalizedPosition(1);
     _touch->_takesTouches = true;
 }
 
-void ShopWindow::EndAmidPictures() {
+// A short list has no empty room below it. The first view of a longer one ends amid pictures, not on names and prices.
+void ShopWindow::FitBody() {
     static constexpr float Pictures = 320; // units from a shelf's upper edge to the lower one of its pictures
-    MoveLowerEdge(-std::exchange(_shortened, 0));
-    const float end = _visiblePart->Size().y;
+    MoveEdges(0, 0);
+    const float end = _visiblePart->Size().y, spare = end - _contentRect->Owner().Find<Rect>()->Size().y;
+    if (spare > 0) return MoveEdges(spare / 2, spare / 2);
+    float shortened = 0;
     for (const auto& section : _contentRect->Owner().Children()) {
         const auto* shelf = section->Find<ShopItem>();
         if (!shelf || !shelf->_cards || !section->IsActive()) continue;
         const Rect& rect = *section->Find<Rect>();
         const float top = -section->LocalPosition().y - (1 - rect.Pivot().y) * rect.Size().y;
-        if (end > top + Pictures && end < top + rect.Size().y) _shortened = end - top - Pictures;
+        if (end > top + Pictures && end < top + rect.Size().y) shortened = end - top - Pictures;
     }
-    MoveLowerEdge(_shortened);
+    MoveEdges(shortened, 0);
 }
 
-void ShopWindow::MoveLowerEdge(float up) const {
-    _body->SetHeight(_body->Size().y - up);
-    _body->SetAnchoredPosition(_body->AnchoredPosition() + Vec2(0, up * (1 - _body->Pivot().y)));
+void ShopWindow::MoveEdges(float lowerUp, float upperDown) {
+    const float lower = lowerUp - std::exchange(_lowerUp, lowerUp),
+                upper = upperDown - std::exchange(_upperDown, upperDown);
+    _body->SetHeight(_body->Size().y - lower - upper);
+    _body->SetAnchoredPosition(_body->AnchoredPosition() +
+                               Vec2(0, lower * (1 - _body->Pivot().y) - upper * _body->Pivot().y));
 }
 
 void ShopWindow::Update() {
@@ -178,7 +184,7 @@ void ShopWindow::FocusOn(std::string_view section) const {
 void ShopWindow::LeadTo(std::string_view section) {
     _arrowRoom->SetActive(true);
     _contentRect->Rebuild();
-    EndAmidPictures();
+    FitBody();
     _scrollRect->SetNormalizedPosition(1);
     _ledTo = *_contentRect->Owner().FindPath(section)->Find<Rect>();
     _ledToPlace = _ledTo->Owner().LocalPosition().y;

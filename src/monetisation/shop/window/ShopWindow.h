@@ -73,8 +73,8 @@ private:
     const std::vector<IShopElement*>& Elements() const;
     void ShowItems() const; // sections with cards, and boxes once they are sold
     void SwitchClosingTo(bool on) const;
-    void EndAmidPictures(); // the first view: not on names and prices
-    void MoveLowerEdge(float up) const;
+    void FitBody();
+    void MoveEdges(float lowerUp, float upperDown);
 
     friend Container;
     struct Needs {
@@ -86,7 +86,7 @@ private:
     bool IsOffered(const ShopItem& item) const;
     mutable std::vector<IShopElement*> _elements; // found when somebody first asks
     bool _hidesScreen = false;                    // the main one, which was open before
-    float _shortened = 0;                         // units
+    float _lowerUp = 0, _upperDown = 0;           // units that its edges have moved
     Ref<Rect> _ledTo;                             // what a lesson points at
     float _ledToPlace = 0;                        // in the list
     Subscriptions _lifetime;
