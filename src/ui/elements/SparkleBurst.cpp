@@ -39,12 +39,13 @@ void SparkleBurst::Burst() const {
         PooledBehaviour& sparkle = _needs->mPool.Get(_sparkle, {.parent = &Owner(), .localScale = Vec3(0)});
         if (!picture.empty()) sparkle.Owner().Find<Image>()->SetModel(picture);
         const float part = (static_cast<float>(i) + chance(-0.3f, 0.3f)) / static_cast<float>(_count);
-        const Vec2 way = chance(0.45f, 1) * _radius * GetDirection(glm::mix(arc.x, arc.y, part));
+        const Vec2 direction = GetDirection(glm::mix(arc.x, arc.y, part)), from = _hollow * direction;
+        const Vec2 way = chance(0.45f, 1) * (_radius - _hollow) * direction;
         const float size = chance(0.6f, 1.15f), turn = chance(-_spin, _spin);
-        const auto fly = [&rect = *sparkle.Owner().Find<Rect>(), way, drop, size, turn](float done) {
+        const auto fly = [&rect = *sparkle.Owner().Find<Rect>(), from, way, drop, size, turn](float done) {
             static constexpr float Grown = 0.12f, Shrinks = 0.5f; // shares of its time
             const float left = 1 - done, gone = std::max(done - Shrinks, 0.f) / (1 - Shrinks);
-            rect.SetAnchoredPosition(way * (1 - left * left * left * left) + drop * (done * done));
+            rect.SetAnchoredPosition(from + way * (1 - left * left * left * left) + drop * (done * done));
             rect.Owner().SetLocalScale(Vec3(size * std::min(done / Grown, 1.f) * (1 - gone * gone)));
             rect.Owner().SetLocalRotation(Turned({0, 0, turn * done}));
         };

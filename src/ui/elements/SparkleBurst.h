@@ -18,6 +18,7 @@ public:
     TemplateOf<PooledBehaviour> _sparkle;
     int _count = 10;
     float _radius = 150;     // units
+    float _hollow = 0;       // units round the middle, where none begins
     float _duration = 0.55f; // seconds
     float _fall = 60;        // units that they drop on their way
     float _spin = 110;       // degrees that they turn meanwhile, at most
@@ -45,4 +46,4 @@ private:
     std::optional<double> _playedAt; // unscaled time, until somebody looks
     double _burstAt = -1e9;
 };
-BOOST_DESCRIBE_STRUCT(SparkleBurst, (), (_sparkle, _count, _radius, _duration, _fall, _spin, _pause, _arc))
+BOOST_DESCRIBE_STRUCT(SparkleBurst, (), (_sparkle, _count, _radius, _hollow, _duration, _fall, _spin, _pause, _arc))

@@ -227,7 +227,10 @@ bool UIBuildingUpgradeWindow::Buy() {
 void UIBuildingUpgradeWindow::OnBought() {
     _boughtAnything = true;
     _needs->mAudio.PlaySound(AudioEvent::BuildingUpgradeClick);
+    const float filled = _progressBar->_fill;
+    Moving().Kill(*_progressBar);
     UpdateView();
+    if (const float now = _progressBar->_fill; now > filled) FillTo(Moving(), *_progressBar, now, 0.2).From(filled);
     _cheer->Play(Income() - _incomeBefore, MiddleOnScreen());
     if (_needs->buildingPurchases.IsStar(Building->CurrentLvl())) CelebrateStar();
     ShowPrice();

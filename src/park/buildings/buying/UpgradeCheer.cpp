@@ -1,11 +1,14 @@
 #include "park/buildings/buying/UpgradeCheer.h"
 
+#include <algorithm>
+
 #include "core/texts/DoubleConverter.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Graphic.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "ui/elements/ProgressBarUtils.h"
 #include "ui/elements/SparkleBurst.h"
@@ -34,9 +37,11 @@ void UpgradeCheer::ShowGain(double gained) {
 
 void UpgradeCheer::RunGlint() {
     if (_glinting.IsPlaying()) return;
-    const Rect& bar = *_glint->Owner().Parent()->Find<Rect>();
-    const float begin = ProgressBarUtils::GetBlinkStartX(*_glint, bar);
-    _glinting = MoveTo(_needs->tweens, *_glint, Axis::X, ProgressBarUtils::GetBlinkEndX(*_glint, bar, 1), 0.45)
+    static constexpr float RoundEnds = 14; // units
+    Rect& lit = *_glint->Owner().Parent()->Find<Rect>();
+    lit.SetWidth(std::max(_filling->Owner().Find<Rect>()->Size().x * _filling->_fill - RoundEnds, 0.f));
+    const float begin = ProgressBarUtils::GetBlinkStartX(*_glint, lit);
+    _glinting = MoveTo(_needs->tweens, *_glint, Axis::X, ProgressBarUtils::GetBlinkEndX(*_glint, lit, 1), 0.45)
                     .From(begin)
                     .With(Ease::InSine);
 }

@@ -9,6 +9,7 @@
 class CanvasGroup;
 class Graphic;
 class Label;
+class Panel;
 class Rect;
 class SparkleBurst;
 class Tweens;
@@ -19,7 +20,8 @@ class UpgradeCheer : public Component {
 public:
     std::vector<Ref<Object>> _swelling; // the numbers that have just grown
     Ref<Graphic> _levelGlow;            // behind the level
-    Ref<Rect> _glint;                   // runs along the bar, behind a mask
+    Ref<Panel> _filling;                // of the bar
+    Ref<Rect> _glint;                   // runs along that, behind a mask
     Ref<CanvasGroup> _gain;             // how much more each guest pays
     Ref<Label> _gainText;
     Ref<Rect> _burst; // the middle of the building, behind the card
@@ -40,4 +42,4 @@ private:
     double _gained = 0; // while that shows
     Tween _glinting;
 };
-BOOST_DESCRIBE_STRUCT(UpgradeCheer, (), (_swelling, _levelGlow, _glint, _gain, _gainText, _burst, _sparks))
+BOOST_DESCRIBE_STRUCT(UpgradeCheer, (), (_swelling, _levelGlow, _filling, _glint, _gain, _gainText, _burst, _sparks))
