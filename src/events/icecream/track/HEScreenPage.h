@@ -14,7 +14,6 @@ class MAudio;
 class MGame;
 class MPool;
 class MVibration;
-class Random;
 class Screen;
 class ScrollView;
 
@@ -70,7 +69,6 @@ private:
         BaseUI& baseUI;
         const MGame& mGame;
         Tweens& tweens;
-        Random& random;
         const Screen& screen;
     };
     Given<Needs> _needs;
