@@ -64,7 +64,9 @@ private:
     Task<> FollowBuildings();
     std::vector<Flight> StopFlights();
     void Land(int next, float most, int lvl);
-    Vec2 StartOf(const BuildingInfo& building) const; // on the canvas, from its middle
+    // Places on the canvas, from its middle.
+    Vec2 StartOf(const BuildingInfo& building) const;
+    Vec2 HangingPoint(const BuildingInfo& building) const;
 
     friend Container;
     struct Needs {
