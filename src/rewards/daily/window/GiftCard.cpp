@@ -9,6 +9,7 @@
 #include "rewards/GemPromise.h"
 #include "rewards/daily/DailyGift.h"
 #include "ui/elements/ButtonUpscaler.h"
+#include "ui/elements/SparkleBurst.h"
 #include "ui/elements/UIBlinkAnimation.h"
 
 static const ContentKind<GiftCard> giftCardKind;
@@ -57,6 +58,7 @@ void GiftCard::Stamp() {
     SetCollectedView();
     _needs->tweens.Scale(Owner(), Vec3(1), 0.3).From(Vec3(_selectedScale));
     _needs->tweens.Scale(*_stamp, Vec3(1), 0.35).From(Vec3(2.4f)).With(Ease::OutBack);
+    _sparks->Play();
 }
 
 void GiftCard::SetNextView(bool isNext) const { _nextView->SetActive(isNext); }

@@ -11,6 +11,7 @@ class GemPromise;
 class Image;
 class Label;
 class Object;
+class SparkleBurst;
 class Tweens;
 class UIBlinkAnimation;
 struct DailyGift;
@@ -30,6 +31,7 @@ public:
     Ref<Object> _selectedView, _collectedView;
     Ref<Object> _nextView;   // on the one that comes next
     Ref<Object> _stamp;      // comes down on a card as it is taken
+    Ref<SparkleBurst> _sparks; // fly from under that
     Ref<Object> _rewardIcon; // its icons fly from there
     std::vector<GiftView> _gifts;
     // Of the one to take now; may be left out.
@@ -64,5 +66,5 @@ private:
     Subscriptions _promises;
 };
 BOOST_DESCRIBE_STRUCT(GiftCard, (),
-                      (_title, _selectedView, _collectedView, _nextView, _stamp, _rewardIcon, _gifts, _bounces, _blink,
-                       _titleColor, _selectedTitleColor, _selectedScale))
+                      (_title, _selectedView, _collectedView, _nextView, _stamp, _sparks, _rewardIcon, _gifts, _bounces,
+                       _blink, _titleColor, _selectedTitleColor, _selectedScale))
