@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <cmath>
+#include <utility>
 
 #include "candyshop/machine/wheel/WheelLamp.h"
 #include "candyshop/machine/wheel/WheelSegment.h"
@@ -15,6 +16,7 @@
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "ui/elements/SparkleBurst.h"
 
 static const ContentKind<CandyShopWheelUI> candyShopWheelUIKind;
 
@@ -118,11 +120,23 @@ void CandyShopWheelUI::SpinTo(float angle) {
     TurnTo(angle);
 }
 
+void CandyShopWheelUI::StopAt(WheelSegment& segment) const {
+    if (!segment.IsOpen()) return;
+    segment.Cheer();
+    _sparks->Play();
+}
+
 Task<> CandyShopWheelUI::Spin(int targetSegment) {
     _spinAngle = 0;
     const float way = static_cast<float>(targetSegment) * Segment + static_cast<float>(_spinCount) * 360;
     StartLamps(RunLamps());
-    const Tween turning = Moving().Value(0, 1, SpinTime, [this, way](float part) { SpinTo(_spinEase.At(part) * way); });
+    WheelSegment& segment = *_segments[static_cast<std::size_t>(targetSegment)];
+    const auto turn = [this, way, &segment, turns = true](float part) mutable {
+        const float turned = _spinEase.At(part);
+        SpinTo(turned * way);
+        if (turned > 0.999f && std::exchange(turns, false)) StopAt(segment);
+    };
+    const Tween turning = Moving().Value(0, 1, SpinTime, turn);
     co_await turning.With(Ease::Linear).On(*this);
     StartLamps(IdleLamps());
 }

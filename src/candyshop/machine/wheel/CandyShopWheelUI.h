@@ -13,6 +13,7 @@ class Label;
 class MAudio;
 class MPool;
 class PooledBehaviour;
+class SparkleBurst;
 class WheelLamp;
 class WheelSegment;
 
@@ -38,6 +39,7 @@ public:
     Curve _spinEase;            // how much of the way it has turned
     Curve _arrowAngleFunction;  // from one field to the next: how far the pointer gives way
     SoundSettings _click;       // of the pointer, at each field
+    Ref<SparkleBurst> _sparks;  // at the pointer, when the wheel wins
 
     Button& UnlockButton() const { return *_unlockButton; }
     Button& SpinButton() const { return *_spinButton; }
@@ -62,6 +64,7 @@ private:
     void SetButtons(bool on) const;
     void TurnTo(float angle) const;
     void SpinTo(float angle);
+    void StopAt(WheelSegment& segment) const;
     Task<> IdleLamps();
     Task<> RunLamps();
     void StartLamps(Task<> lamps);
@@ -79,4 +82,4 @@ private:
 BOOST_DESCRIBE_STRUCT(CandyShopWheelUI, (),
                       (_rotatingPivot, _arrow, _lamps, _segments, _unlockButton, _spinButton, _keyAmount, _spinCount,
                        _mainCG, _poppingUp, _startFlightPoint, _keyPrefab, _animationRoot, _spinEase,
-                       _arrowAngleFunction, _click))
+                       _arrowAngleFunction, _click, _sparks))

@@ -9,6 +9,10 @@ static const ContentKind<WheelSegment> wheelSegmentKind;
 
 Object& WheelSegment::Lock() const { return _cover->Owner(); }
 
+bool WheelSegment::IsOpen() const { return _open->IsActiveItself(); }
+
+void WheelSegment::Cheer() { _needs->tweens.PunchScale(*_mainRect, Vec3(0.2f), 0.7, 3); }
+
 void WheelSegment::Switch(bool isLocked) {
     _needs->tweens.Kill(*this);
     _cover->_alpha = 1;

@@ -18,6 +18,8 @@ public:
     void Switch(bool isLocked);
     Tween AnimateUnlocking(); // it is open at the end
     Object& Lock() const;     // where the key flies to
+    bool IsOpen() const;
+    void Cheer(); // the wheel stops at it
 
 private:
     friend Container;
