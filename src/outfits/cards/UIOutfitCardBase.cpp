@@ -2,6 +2,7 @@
 
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Image.h"
 #include "outfits/items/OutfitsConfig.h"
 
 void UIOutfitCardBase::SwitchInteraction(bool on) {
@@ -15,6 +16,13 @@ void UIOutfitCardBase::ShowRarity(OutfitRarity rarity) {
 }
 
 void UIOutfitCardBase::UpdateRedMarker() { _redMarker->SetActive(!Viewed()); }
+
+void UIOutfitCardBase::LieAsCopy(int number) {
+    static constexpr float Tilts[] = {0, 10, -14, -10}; // degrees
+    Object& picture = _icon->Owner();
+    picture.SetLocalScale({number % 2 == 0 ? 1 : -1, 1, 1});
+    picture.SetLocalRotation(Turned({0, 0, Tilts[number % std::size(Tilts)]}));
+}
 
 void UIOutfitCardBase::OnReturnToPool() {
     PooledBehaviour::OnReturnToPool();

@@ -9,6 +9,7 @@
 #include "ui/elements/ButtonUpscaler.h"
 
 class Button;
+class Image;
 class OutfitsConfig;
 
 // A flat card of something to wear.
@@ -19,6 +20,7 @@ public:
     ButtonUpscaler* _buttonUpscaler = nullptr; // optional
     Object* _redMarker = nullptr;              // the player hasn't looked at it yet
     OutfitRarityLook* _rarityLook = nullptr;
+    Image* _icon = nullptr;
 
     // By these the pages sort and filter.
     virtual OutfitBodyPart BodyPart() const = 0;
@@ -37,6 +39,7 @@ public:
     void UnlockInteraction() { SwitchInteraction(true); }
     void UpdateRedMarker();
     virtual void OnTakeFromBox() {}
+    void LieAsCopy(int number); // the second one of a piece is 1: each lies in its own way
 
     void OnReturnToPool() override;
 
@@ -54,4 +57,5 @@ protected:
 private:
     void SwitchInteraction(bool on);
 };
-BOOST_DESCRIBE_STRUCT(UIOutfitCardBase, (PooledBehaviour), (_rect, _button, _buttonUpscaler, _redMarker, _rarityLook))
+BOOST_DESCRIBE_STRUCT(UIOutfitCardBase, (PooledBehaviour),
+                      (_rect, _button, _buttonUpscaler, _redMarker, _rarityLook, _icon))

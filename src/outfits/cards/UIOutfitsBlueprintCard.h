@@ -4,7 +4,6 @@
 
 #include "outfits/cards/UIOutfitCardBase.h"
 
-class Image;
 class ItemBlueprint;
 struct ItemBlueprintConfig;
 
@@ -12,8 +11,6 @@ struct ItemBlueprintConfig;
 class UIOutfitsBlueprintCard : public UIOutfitCardBase {
 public:
     using ClickAction = std::function<void(const std::shared_ptr<ItemBlueprint>&)>;
-
-    Image* _icon = nullptr;
 
     Subscriptions OnViewedDisposable;
 
@@ -39,4 +36,4 @@ private:
     const ItemBlueprintConfig* _config = nullptr;
     ClickAction _clickAction;
 };
-BOOST_DESCRIBE_STRUCT(UIOutfitsBlueprintCard, (UIOutfitCardBase), (_icon))
+BOOST_DESCRIBE_STRUCT(UIOutfitsBlueprintCard, (UIOutfitCardBase), ())

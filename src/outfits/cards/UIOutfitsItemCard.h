@@ -4,7 +4,6 @@
 
 #include "outfits/cards/UIOutfitCardBase.h"
 
-class Image;
 class Label;
 class OutfitItem;
 struct OutfitItemConfig;
@@ -18,7 +17,6 @@ public:
     Object* _salvagedView = nullptr; // ticked: it goes into another one
     Object* _appliedView = nullptr;
     Object* _lockedView = nullptr;
-    Image* _icon = nullptr;
 
     Subscriptions OnViewedDisposable;
 
@@ -53,5 +51,4 @@ private:
     std::shared_ptr<OutfitItem> _item;
     ClickAction _defaultClickAction, _clickAction;
 };
-BOOST_DESCRIBE_STRUCT(UIOutfitsItemCard, (UIOutfitCardBase),
-                      (_levelText, _salvagedView, _appliedView, _lockedView, _icon))
+BOOST_DESCRIBE_STRUCT(UIOutfitsItemCard, (UIOutfitCardBase), (_levelText, _salvagedView, _appliedView, _lockedView))

@@ -39,6 +39,16 @@ void GivePlaces(const Cards& cards, const Object& page, std::size_t& next) {
         if (card->Owner().Parent() == &page) card->Owner().SetPlaceAmongSiblings(next++);
 }
 
+// Those of one piece lie side by side.
+template <class Card>
+void ShowCopies(const std::vector<Card*>& sorted) {
+    int copy = 0;
+    for (std::size_t i = 0; i < sorted.size(); ++i) {
+        copy = i > 0 && sorted[i]->Set() == sorted[i - 1]->Set() ? copy + 1 : 0;
+        sorted[i]->LieAsCopy(copy);
+    }
+}
+
 void LogMissing(const ILootBoxReward& wanted) {
     spdlog::error("Cannot remove {} {}", boost::describe::enum_to_string(wanted.Set(), ""),
                   boost::describe::enum_to_string(wanted.BodyPart(), ""));
@@ -168,6 +178,8 @@ void UIOutfitsPagesController::Sort(OutfitBodyPart bodyPart) {
     auto& blueprints = _blueprints.at(bodyPart);
     SortCards(cards);
     SortCards(blueprints);
+    ShowCopies(cards);
+    ShowCopies(blueprints);
     const auto rest = std::ranges::find_if_not(cards, &UIOutfitsItemCard::Applied);
     next = 0;
     GivePlaces(std::ranges::subrange(cards.begin(), rest), *page.UnlockedContentParent, next);
