@@ -26,12 +26,6 @@ static const ContentKind<StarsBlock> starsBlockKind;
 
 static constexpr float HangsAt = 0.1f; // of the screen's height, above its middle
 
-// None while its window is closed.
-static const UIBuildingWindow* OpenWindowOf(const BuildingInfo& building) {
-    const BuildingUI* tapped = building.BuildingComponent->UpgradeUI;
-    return tapped && tapped->Popup->IsOpened.Get() ? tapped->Popup : nullptr;
-}
-
 class StarsUIAnimator::LaunchStartEvent : public QueuedEvent<StarsUIAnimator, StarsData> {
 public:
     LaunchStartEvent(StarsUIAnimator& animator, const StarsData& data)
@@ -81,27 +75,13 @@ std::vector<StarsUIAnimator::Flight> StarsUIAnimator::StopFlights() {
 }
 
 Vec2 StarsUIAnimator::StartOf(const BuildingInfo& building) const {
-    const UIBuildingWindow* window = OpenWindowOf(building);
+    const BuildingUI* tapped = building.BuildingComponent->UpgradeUI;
+    const bool isWindowOpen = tapped && tapped->Popup->IsOpened.Get();
     const Vec2 start =
-        window ? _needs->mUI.GetUIPositionCentred(window->LastStarPosition())
-               : _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), building.Owner().Position());
+        isWindowOpen ? _needs->mUI.GetUIPositionCentred(tapped->Popup->LastStarPosition())
+                     : _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), building.Owner().Position());
     const Vec2 half = _needs->mUI.ScaledRectSize() * 0.5f;
     return glm::clamp(start, -half, half);
-}
-
-// Where its window would be behind the star, that hangs beside it instead, and beside the building: both have news.
-Vec2 StarsUIAnimator::HangingPoint(const BuildingInfo& building) const {
-    static constexpr float Reach = 190, Aside = 270, Foot = 0.25f; // units; units; of the height, below the middle
-    const float height = _needs->mUI.ScaledRectSize().y;
-    const Vec2 usual(0, HangsAt * height);
-    const UIBuildingWindow* window = OpenWindowOf(building);
-    if (!window) return usual;
-    const auto corners = window->_body->Corners();
-    const float below = _needs->mUI.GetUIPositionCentred(Vec3(corners[0], 0)).y - Reach;
-    const float above = _needs->mUI.GetUIPositionCentred(Vec3(corners[2], 0)).y + Reach;
-    if (usual.y <= below || usual.y >= above) return usual;
-    const Vec2 place = _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), building.Owner().Position());
-    return {place.x > 0 ? -Aside : Aside, below > -Foot * height ? below : above};
 }
 
 void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::function<void()> onAnimationEnded) {
@@ -109,11 +89,11 @@ void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::fun
     const int next = bar.NextAmount();
     const float most = bar.MaxAmount();
 
-    const Vec2 canvas = _needs->mUI.ScaledRectSize(), start = StartOf(building), hanging = HangingPoint(building);
+    const Vec2 canvas = _needs->mUI.ScaledRectSize(), start = StartOf(building), hanging(0, HangsAt * canvas.y);
     const Vec2 end = _needs->mUI.GetUIPositionCentred(bar.StarPoint().Owner().Position());
     const double rise =
-        Remap(glm::distance(start / canvas, hanging / canvas), 0.4f, 0.7f, _upscaleTimes.x, _upscaleTimes.y);
-    const bool comesFromAbove = start.y > hanging.y;
+        Remap(glm::distance(start / canvas, Vec2(0, HangsAt)), 0.4f, 0.7f, _upscaleTimes.x, _upscaleTimes.y);
+    const bool comesFromAbove = start.y / canvas.y > HangsAt;
     const Ease across = comesFromAbove ? Ease::InSine : Ease::OutSine,
                up = comesFromAbove ? Ease::OutSine : Ease::InSine;
 

@@ -64,9 +64,7 @@ private:
     Task<> FollowBuildings();
     std::vector<Flight> StopFlights();
     void Land(int next, float most, int lvl);
-    // Places on the canvas, from its middle.
-    Vec2 StartOf(const BuildingInfo& building) const;
-    Vec2 HangingPoint(const BuildingInfo& building) const;
+    Vec2 StartOf(const BuildingInfo& building) const; // on the canvas, from its middle
 
     friend Container;
     struct Needs {
