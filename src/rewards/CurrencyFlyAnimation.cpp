@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
 #include "core/pool/MPool.h"
+#include "engine/frame/Random.h"
 #include "engine/scene/Vectors.h"
 #include "engine/widgets/SwitchToRectTransform.h"
 #include "engine/widgets/WidgetMotion.h"
@@ -13,11 +15,11 @@
 #include "ui/base/FlyingElementsCanvas.h"
 #include "ui/screen/ScreenButton.h"
 
-// Where an icon bursts to: each as far from its neighbours as seeds in a sunflower, so that all are seen.
-static Vec2 PlaceInBurst(int number) {
-    static constexpr float Spread = 52, Up = 1.5708f, GoldenAngle = 2.39996f; // units; radians
-    const auto place = static_cast<float>(number);
-    return Spread * std::sqrt(place + 0.5f) * GetDirection(Up + place * GoldenAngle);
+static constexpr float BurstRadius = 100; // units
+
+static Vec2 PointInCircle(Random& random) {
+    const float angle = random.Range("RewardBurst", 0, 2 * std::numbers::pi_v<float>);
+    return std::sqrt(random.Range("RewardBurst", 0, 1)) * GetDirection(angle);
 }
 
 CurrencyFlyAnimation::CurrencyFlyAnimation(const FlightNeeds& needs, Rect& target, const FlightTiming& timing)
@@ -48,11 +50,10 @@ void CurrencyFlyAnimation::AnimateCurrency(int number, Vec3 startPoint, Template
     const Sequence run = tweens.InOrder();
     run.Pause(_timing.StartDelay * static_cast<float>(number))
         .Append(tweens.Scale(icon.Owner(), Vec3(_timing.StartTargetScale), _timing.StartDistributionDur))
-        .Join(MoveTo(tweens, rect, start + PlaceInBurst(number), _timing.StartDistributionDur).With(Ease::OutCubic))
+        .Join(MoveTo(tweens, rect, start + BurstRadius * PointInCircle(_needs.random), _timing.StartDistributionDur)
+                  .With(Ease::InOutSine))
         .Pause(_timing.BeforeFlightInterval)
-        // Off at once, and in a bow.
-        .Append(MoveTo(tweens, rect, Axis::X, end.x, _timing.FlightDuration).With(Ease::InSine))
-        .Join(MoveTo(tweens, rect, Axis::Y, end.y, _timing.FlightDuration).With(Ease::InCubic))
+        .Append(MoveTo(tweens, rect, end, _timing.FlightDuration).With(Ease::InQuad)) // off at once
         .Join(tweens.Scale(icon.Owner(), Vec3(1), _timing.FlightDuration).With(Ease::InExpo));
     run.Then([this, number] { Land(number); }).On(icon);
     _icons.push_back({&icon, run});

@@ -10,6 +10,7 @@ class BaseUI;
 class MAudio;
 class MPool;
 class MVibration;
+class Random;
 class Rect;
 class Tweens;
 
@@ -28,6 +29,7 @@ struct FlightNeeds {
     MVibration& vibration;
     BaseUI& ui;
     Tweens& tweens;
+    Random& random;
 };
 
 // A handful of icons burst out of a place and fly to a counter; each brings its share of the whole.

@@ -66,7 +66,8 @@ void RewardAnimator::ShowFlight(Vec3 startPoint, int icons) {
 CurrencyFlyAnimation& RewardAnimator::AddFlight(Rect& target) {
     const FlightTiming& timing = _animationSpeed == RewardAnimationSpeed::Default ? DefaultFlight : AcceleratedFlight;
     const auto flight = std::make_shared<CurrencyFlyAnimation>(
-        FlightNeeds{_needs->mPool, _needs->mAudio, _needs->mVibration, _needs->baseUI, _needs->tweens}, target, timing);
+        FlightNeeds{_needs->mPool, _needs->mAudio, _needs->mVibration, _needs->baseUI, _needs->tweens, _needs->random},
+        target, timing);
     _activeFlyAnimations.push_back(flight);
     flight->Finished
         .Subscribe([this, it = flight.get()] {

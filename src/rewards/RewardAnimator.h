@@ -66,6 +66,7 @@ private:
         MVibration& mVibration;
         BaseUI& baseUI;
         Tweens& tweens;
+        Random& random;
     };
     Given<Needs> _needs;
     std::vector<std::shared_ptr<CurrencyFlyAnimation>> _activeFlyAnimations;

@@ -181,8 +181,8 @@ TEST_F(MainScreenPlaces, WhatIsPointedAtStandsInFrontAndNeedsNoTray) {
     EXPECT_EQ(First(), "Box");
 
     Container& park = scene->container;
-    const FlightNeeds needs{park.Get<MPool>(), park.Get<MAudio>(), park.Get<MVibration>(), park.Get<MUI>(),
-                            park.Get<Tweens>()};
+    const FlightNeeds needs{park.Get<MPool>(), park.Get<MAudio>(), park.Get<MVibration>(),
+                            park.Get<MUI>(),   park.Get<Tweens>(), park.Get<Random>()};
     {
         const CurrencyFlyAnimation flight(needs, *calendar.Owner().FindNamed("Icon")->Find<Rect>(), DefaultFlight);
         Pass(Step);

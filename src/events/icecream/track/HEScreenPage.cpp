@@ -146,7 +146,7 @@ bool HEScreenPage::Convert() {
 
 void HEScreenPage::PlayFlyAnimation() {
     const auto flight = std::make_shared<CurrencyFlyAnimation>(
-        FlightNeeds{_needs->mPool, _needs->mAudio, _needs->mVibration, _needs->baseUI, _needs->tweens},
+        FlightNeeds{_needs->mPool, _needs->mAudio, _needs->mVibration, _needs->baseUI, _needs->tweens, _needs->random},
         *_barDescription->Owner().Find<Rect>(), AcceleratedFlight);
     _currencyFlyAnimations.push_back(flight);
     flight->OnAdd.Subscribe([this](double) { _needs->mHybridEvent.Progress().IncreaseUIData(1); }).ForGood();

@@ -14,6 +14,7 @@ class MAudio;
 class MGame;
 class MPool;
 class MVibration;
+class Random;
 class Screen;
 class ScrollView;
 
@@ -69,6 +70,7 @@ private:
         BaseUI& baseUI;
         const MGame& mGame;
         Tweens& tweens;
+        Random& random;
         const Screen& screen;
     };
     Given<Needs> _needs;

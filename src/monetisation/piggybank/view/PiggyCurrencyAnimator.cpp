@@ -18,8 +18,8 @@ void PiggyCurrencyAnimator::OnOpened(int currentAmount) { TemporaryAmount.Set(cu
 void PiggyCurrencyAnimator::CreateFlyAnimation(int amount, int collected, Vec3 startPoint) {
     const bool hasRoom = collected > TemporaryAmount.Get();
     const auto flight = std::make_shared<CurrencyFlyAnimation>(
-        FlightNeeds{_needs->mPool, _needs->mAudio, _needs->mVibration, _needs->baseUI, _needs->tweens}, *_target,
-        AcceleratedFlight);
+        FlightNeeds{_needs->mPool, _needs->mAudio, _needs->mVibration, _needs->baseUI, _needs->tweens, _needs->random},
+        *_target, AcceleratedFlight);
     _flying.push_back(flight);
     flight->Finished
         .Subscribe([this, it = flight.get(), collected, hasRoom] {
