@@ -11,14 +11,6 @@ static const EntryKind<ObjectAnimation, ObjectAnimation::AnimationClip, ObjectAn
                        ObjectAnimation::ScaleUp>
     objectAnimationKinds;
 
-// Up over its size, after it was squashed, and to rest.
-static void Spring(Tweens& tweens, Object& pivot, Vec3 size) {
-    tweens.InOrder()
-        .Append(tweens.Scale(pivot, size * Vec3(0.95f, 1.12f, 0.95f), 0.09).With(Ease::OutSine))
-        .Append(tweens.Scale(pivot, size, 0.16).With(Ease::InOutSine))
-        .On(pivot);
-}
-
 // Squashed as it lands, and round again. The whole movement before it slows down towards this.
 static void Land(Sequence movement, Tweens& tweens, Object& pivot, Vec3 size, Vec3 force, double seconds) {
     const double half = seconds / 2;
@@ -30,7 +22,6 @@ static void Land(Sequence movement, Tweens& tweens, Object& pivot, Vec3 size, Ve
         .Join(tweens.Scale(pivot, Axis::Z, size.z, half).With(Ease::InSine))
         .Join(tweens.Scale(pivot, Axis::Y, size.y, half).With(Ease::InQuad))
         .With(Ease::OutSine)
-        .Then([&tweens, &pivot, size] { Spring(tweens, pivot, size); })
         .On(pivot);
 }
 

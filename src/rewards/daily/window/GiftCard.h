@@ -29,10 +29,10 @@ class GiftCard : public Component {
 public:
     Ref<Label> _title; // when it is due
     Ref<Object> _selectedView, _collectedView;
-    Ref<Object> _nextView;   // on the one that comes next
-    Ref<Object> _stamp;      // comes down on a card as it is taken
+    Ref<Object> _nextView;     // on the one that comes next
+    Ref<Object> _stamp;        // comes down on a card as it is taken
     Ref<SparkleBurst> _sparks; // fly from under that
-    Ref<Object> _rewardIcon; // its icons fly from there
+    Ref<Object> _rewardIcon;   // its icons fly from there
     std::vector<GiftView> _gifts;
     // Of the one to take now; may be left out.
     std::vector<Ref<ButtonUpscalerWithBounce>> _bounces;
