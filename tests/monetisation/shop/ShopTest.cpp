@@ -9,6 +9,7 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
+#include "engine/world/Screen.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "monetisation/purchases/MNonConsumables.h"
 #include "monetisation/shop/AdAttemptButton.h"
@@ -77,6 +78,22 @@ TEST_F(Shop, ItsFirstViewCutsNoNameOrPrice) {
         ++seen;
     }
     EXPECT_GT(seen, 2);
+}
+
+TEST_F(Shop, HasNoEmptyRoomBelowAFewShelves) {
+    Open();
+    const auto emptyRoomIn = [this](Vec2 window) {
+        Get<Screen>().Size.Set(window);
+        Window().ContinueOpen();
+        Pass(1);
+        const float room = Window()._visiblePart->Size().y - Window()._contentRect->Owner().Find<Rect>()->Size().y;
+        Window().Close();
+        Pass(1);
+        return room;
+    };
+    EXPECT_NEAR(emptyRoomIn({1920, 1080}), 0, 1);
+    EXPECT_LT(emptyRoomIn({1080, 1920}), -100) << "a phone's list goes on";
+    EXPECT_NEAR(emptyRoomIn({1920, 1080}), 0, 1);
 }
 
 TEST_F(Shop, GuardsBusyFingersEachTimeItOpens) {
