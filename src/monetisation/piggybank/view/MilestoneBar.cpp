@@ -47,7 +47,9 @@ void MilestoneBar::AnimateFill(float percent) {
     _needs->tweens.Kill(*_filledImage);
     _needs->tweens.Kill(*_blink);
     HideBlink();
-    _burst->Owner().Find<Rect>()->SetAnchoredPosition({ProgressBarUtils::GetBarEndX(bar, percent), 0});
+    const Rect& ground = *_burst->Owner().Parent()->Find<Rect>(); // the burst hangs on its middle
+    const float barEnd = ProgressBarUtils::GetBarEndX(bar, percent) - ground.Middle().x;
+    _burst->Owner().Find<Rect>()->SetAnchoredPosition({barEnd, 0});
     FillTo(_needs->tweens, *_filledImage, percent, FillTime).With(Ease::InSine);
     MoveTo(_needs->tweens, *_blink, Axis::X, end, BlinkTime).With(Ease::InSine).Then([this] {
         HideBlink();
