@@ -21,10 +21,13 @@
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/SwitchToRectTransform.h"
+#include "engine/widgets/WidgetMotion.h"
 #include "monetisation/ads/breaks/MInterstitials.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/UIPopupAnimator.h"
+#include "ui/elements/SparkleBurst.h"
 #include "ui/elements/UIArrow.h"
 
 static const ContentKind<LevelUpgradeScreen> levelUpgradeScreenKind;
@@ -144,10 +147,16 @@ void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
     _needs->mVibration.PlayVibro(VibroEvent::LevelUpgradePurchase, true);
     _needs->mAudio.PlaySound(AudioEvent::LevelUpgradePurchase);
     HideTutorialArrow();
+    const auto place = std::ranges::find(_records, &record) - _records.begin();
+    const Vec2 picture = record._iconParent->Find<Rect>()->MiddleOnScreen();
+    _sparks->Owner().Find<Rect>()->SetAnchoredPosition(SwitchToRectTransform(picture, _body->Owner()));
+    _sparks->Play();
     FreeRecord(record);
     const auto most = static_cast<std::size_t>(_maxLoadedRecordCount);
     if (UncompletedUpgrades().size() >= most) CreateRecord(*UncompletedUpgrades()[most - 1]);
     UpdateList();
+    for (LevelUpgradeRecord* next : std::span(_records).subspan(static_cast<std::size_t>(place))) // it has moved up
+        Moving().Scale(next->Owner(), Vec3(1), 0.2).From(Vec3(0.94f)).With(Ease::OutBack);
 }
 
 void LevelUpgradeScreen::UpdateList() {
