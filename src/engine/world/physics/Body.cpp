@@ -6,6 +6,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/world/models/Model.h"
+#include "engine/world/models/Recipes.h"
 #include "engine/world/physics/BodyBox.h"
 
 static const ContentKind<Body> bodyKind;
@@ -48,8 +49,9 @@ void Body::Disable() {
 
 // Round at its edges, which is much quicker than sharp ones where many lie on each other.
 std::unique_ptr<btCollisionShape> Body::MakeShape() const {
+    const auto mesh = _recipe.name.empty() ? Owner().Find<Model>()->Shown() : _needs->recipes.Get(_recipe.name);
     btConvexHullShape exact;
-    for (const Vertex& vertex : Owner().Find<Model>()->Shown()->vertices) {
+    for (const Vertex& vertex : mesh->vertices) {
         const Vec3 inner = vertex.position - glm::clamp(vertex.position, Vec3(-Roundness), Vec3(Roundness));
         exact.addPoint({inner.x, inner.y, inner.z}, false);
     }
