@@ -66,7 +66,7 @@ PoolPose BuildingUpgradeUI::FootOf(const Mesh::Box& box) const {
 void BuildingUpgradeUI::Celebrate() {
     static constexpr struct {
         Vec3 place, angles; // in halves of the building; degrees
-    } Poppers[] = {{{-1, 0, 0}, {0, 0, 42}}, {{1, 0, 0}, {0, 0, -42}}, {{0, 0, 1}, {20, 0, 0}}};
+    } Poppers[] = {{{-1.2f, 0, 0}, {0, 0, 42}}, {{1.2f, 0, 0}, {0, 0, -42}}, {{0, 0, 1.2f}, {20, 0, 0}}};
     const PoolPose foot = FootOf(BoundsOf(Owner()));
     _needs->mPool.Get(_landing, foot);
     const Vec3 size = glm::sqrt(*foot.localScale / LeastSize); // seen beside a large one, and a small one is seen
