@@ -32,6 +32,7 @@ void LevelQuestButton::Disable() {
 
 void LevelQuestButton::UpdateVisual(const std::string& picture, const std::string& description) {
     _icon->SetModel(picture);
+    _secondIcon->SetModel(picture);
     _description->SetText(description);
 }
 

@@ -41,7 +41,7 @@ public:
     Ref<LockableButton> _openLockableButton;
     Ref<Button> _changeLengthButton;
     Ref<Object> _changeLengthIcon;
-    Ref<Image> _icon, _secondIcon; // the second one glints on the first
+    Ref<Image> _icon, _secondIcon; // the second one flies up from the first
     Ref<Label> _description;
     Ref<Object> _barTf;
     Ref<Panel> _fillingBar;
