@@ -40,7 +40,7 @@ out vec4 result;
 void main() {
     float t = time.x, shore = place.z, runs = place.w;
     vec2 drift = texture(pattern, place.xy * 0.59 + vec2(t * 0.007, t * 0.003)).rg - 0.5;
-    float net = texture(pattern, place.xy + drift * 0.16).r;
+    float net = texture(pattern, place.xy + drift * 0.09).r;
     float foam = smoothstep(0.10, 0.0, shore - 0.30 - 0.2 * sin(t * 1.7 + drift.x * 9.0)) * (1.0 - runs);
     vec3 c = hue.rgb * mix(vec3(1), vec3(0.34, 0.83, 0.99), smoothstep(0.2, 2.4, shore)); // depth swallows red first
     c = mix(c, hue.rgb * vec3(0.16, 0.63, 0.93), smoothstep(2.0, 6.5, shore));
