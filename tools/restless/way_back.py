@@ -22,13 +22,14 @@ def go_back(game):
 
     These begin anew with each new window: where gifts or a first visit brought many lessons, one leads to the next."""
     game.note("now back to the park")
-    taps, goal, left, known = collections.Counter(), "Settings", LONGEST, set()
+    taps, goal, left, known, scene = collections.Counter(), "Settings", LONGEST, set(), None
     for _ in range(int(LONGEST_TO_WATCH / LOOK)):
         if left <= 0: break
         if not (seen := game.look()): return True  # it is over: why, others ask
         if TO_WATCH.isdisjoint(seen.windows): left -= LOOK
         if not known.issuperset(seen.windows): left = LONGEST
         known.update(seen.windows)
+        if seen.scene != scene: goal, scene = "Settings", seen.scene  # a young Sweet Bay has no upgrades yet
         if any(thing.name == "Upgrades" for thing in seen.things + seen.resting): goal = "Upgrades"
         if GOALS[goal] in seen.windows:
             game.do([f"tap {thing.place}" for thing in seen.things if thing.name == "Close"][:1])
