@@ -6,6 +6,7 @@
 #include "core/pool/MPool.h"
 #include "core/pool/PooledBehaviour.h"
 #include "engine/content/ContentKind.h"
+#include "engine/motion/Animator.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Diorama.h"
 #include "engine/widgets/Image.h"
@@ -26,6 +27,7 @@ void IceCreamEventScene::Find() {
     for (const auto& thing : scene->FindPath("Upgrades")->Children()) _upgrades.push_back(thing.get());
     _toCome = scene->FindPath("ToCome");
     _number = scene->FindPath("Upgrades/Cart/Number")->Find<StandNumber>();
+    _seller = scene->FindPath("Player")->Find<Animator>();
     _characters = scene->FindPath("Guests")->FindAllBelow<IceCreamSceneCharacter>();
     _eye = scene->FindPath("Camera")->LocalPosition();
 }
@@ -40,9 +42,11 @@ void IceCreamEventScene::Enable() {
     _opened.Add(event.Progress().EventLevelUI().SubscribeChanges([this](int level) { UnlockUpgrade(level); }));
     _opened.Add(event.Converted.Subscribe([this] { React(); }));
     for (IceCreamSceneCharacter* guest : _characters) {
-        _opened.Add(guest->Served.Subscribe([this, guest] { PlayAt(guest->_spawnPoint->Position(), _smoke); }));
-        _opened.Add(guest->Received.Subscribe(
-            [this, guest] { PlayAt(guest->Owner().FindPath("OnHead")->Position(), _hearts); }));
+        _opened.Add(guest->Served.Subscribe([this, guest] {
+            PlayAt(guest->_spawnPoint->Position(), _smoke);
+            _seller->SetTrigger("Push"); // both hands over the counter
+        }));
+        _opened.Add(guest->Received.Subscribe([this, guest] { CheerFor(*guest); }));
         _opened.Add(guest->Eaten.Subscribe([this, guest] { ShowFace(guest->Owner()); }));
     }
 }
@@ -84,6 +88,13 @@ void IceCreamEventScene::React() {
     if (next.IsBusy()) return;
     next.PlayReaction();
     _nextCharacter = (_nextCharacter + 1) % _characters.size();
+}
+
+void IceCreamEventScene::CheerFor(const IceCreamSceneCharacter& served) const {
+    PlayAt(served.Owner().FindPath("OnHead")->Position(), _hearts);
+    for (IceCreamSceneCharacter* guest : _characters) {
+        if (guest != &served) guest->CheerFor(served.Owner());
+    }
 }
 
 void IceCreamEventScene::UpdateLevelLabels(int level) const {

@@ -7,6 +7,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 
+class Animator;
 class IceCreamSceneCharacter;
 class MAudio;
 class MHybridEvent;
@@ -38,6 +39,7 @@ private:
     void SetUpgrades(int level);
     void UnlockUpgrade(int level);
     void React();
+    void CheerFor(const IceCreamSceneCharacter& served) const;
     void UpdateLevelLabels(int level) const;
     void PlayAt(Vec3 place, TemplateOf<PooledBehaviour> burst) const;
     void ShowFace(Object& guest) const;
@@ -57,6 +59,7 @@ private:
     std::vector<Object*> _upgrades; // one a step
     Object* _toCome = nullptr;      // shows where the first will stand
     StandNumber* _number = nullptr;
+    Animator* _seller = nullptr;
     std::vector<IceCreamSceneCharacter*> _characters;
     std::size_t _nextCharacter = 0;
     Vec3 _eye{0};          // where the camera stands at first

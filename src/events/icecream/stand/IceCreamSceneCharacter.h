@@ -28,6 +28,7 @@ public:
 
     bool IsBusy() const { return _run.IsPlaying(); }
     void PlayReaction();
+    void CheerFor(const Object& other); // turns to who has got an ice cream; not while it eats itself
     void Enable() override;
     void Disable() override;
 
@@ -40,7 +41,8 @@ private:
     Given<Needs> _needs;
     void StartAnimation() const;
     void Receive() const;
-    Tween _run;
+    Tween _run, _cheer;
+    Quat _stands{1, 0, 0, 0}; // how it is turned while it waits
 };
 BOOST_DESCRIBE_STRUCT(IceCreamSceneCharacter, (),
                       (_iceCream, _spawnPoint, _delight, _iceCreamScale, _startRot, _midRot, _endRot, _mostDelay, _dur,
