@@ -5,7 +5,7 @@
 #include "engine/world/camera/Camera.h"
 #include "engine/world/models/Figure.h"
 
-static constexpr RenderQuality Fine{.samples = 4, .shadowPixels = 1024, .wholeShadows = true};
+static constexpr RenderQuality Fine{.samples = 4, .shadowPixels = 1024, .wholeShadows = true, .roundness = 4};
 
 ModelPictures::ModelPictures(const Renderer& renderer, Templates& templates, Container& container)
     : _templates(templates), _container(container), _renderer(renderer, Fine) {}
@@ -48,10 +48,7 @@ struct ModelPictures::Stage {
             scene.RunStarts();
             scene.RunLateUpdates();
         }
-        for (Figure* figure : scene.All<Figure>()) {
-            figure->ShowCloseUp();
-            figure->TakePose();
-        }
+        for (Figure* figure : scene.All<Figure>()) figure->TakePose(Fine.roundness);
     }
 
 private:
@@ -79,7 +76,6 @@ void ModelPictures::DrawScenery(const std::string& name, double seconds, const R
 void ModelPictures::EndScenery() { _scenery.reset(); }
 
 void ModelPictures::DrawLiving(const Scene& scene, const RenderTarget& into) {
-    for (Figure* figure : scene.All<Figure>()) figure->ShowCloseUp();
     const Camera& camera = *scene.All<Camera>().back();
     _renderer.tallest = 2 * camera._orthographicSize;
     _renderer.Draw(scene, camera, 0, into.Drawing());

@@ -12,6 +12,7 @@ struct RenderQuality {
     int shadowTaps = 8;       // 1, 4 or 8: softness of shadows
     bool wholeShadows = true; // people cast their real shadow, not that of a simple shape a limb
     bool keepsStill = false;  // draws the still world once, while the camera rests
+    int roundness = 1;        // of people who are small in the picture; see Recipes
 
     bool operator==(const RenderQuality&) const = default;
     float ScaleFor(int width, int height) const {

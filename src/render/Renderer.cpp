@@ -123,12 +123,21 @@ void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPla
     for (const Marked& marked : _marked) marked.batches->Upload();
 }
 
+// People whose corners one would see are rounder. Then the camera is near, and few of them are in the picture.
+int Renderer::RoundnessAt(Vec3 place, const Mat4& viewProjection) const {
+    static constexpr float Near = 60; // pixels a unit
+    const Vec3 up(viewProjection[0].y, viewProjection[1].y, viewProjection[2].y);
+    const float depth = (viewProjection * Vec4(place, 1)).w;
+    const float unit = glm::length(up) / depth * static_cast<float>(_target->Height()) / (2 * _quality.scale);
+    return std::max(_quality.roundness, unit > Near ? 2 : 1);
+}
+
 void Renderer::GatherPeople(const Scene& scene, const Mat4& viewProjection) {
     const Vec3 reach(2);
     for (Figure* figure : scene.All<Figure>()) {
         const Mat4& place = figure->Owner().World();
         if (!IsWithin(viewProjection, {Vec3(place[3]) - reach, Vec3(place[3]) + reach})) continue;
-        figure->TakePose();
+        figure->TakePose(RoundnessAt(Vec3(place[3]), viewProjection));
         for (const Figure::Part& part : figure->parts) {
             const Mat4 partPlace = place * part.place;
             Add(part.mesh, partPlace, part.tints, figure->finish);

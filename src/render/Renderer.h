@@ -39,6 +39,7 @@ private:
     };
     void Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPlayer);
     void GatherPeople(const Scene& scene, const Mat4& viewProjection);
+    int RoundnessAt(Vec3 place, const Mat4& viewProjection) const;
     void GatherModels(const Scene& scene, const Mat4& viewProjection, Vec3 toPlayer);
     bool IsDrawn(const Camera& camera, int width, int height) const; // as it saw the world when it came to rest
     void DrawTarget(const Scene& scene, const Camera& camera, double time);

@@ -118,6 +118,23 @@ TEST_F(RendererTest, ARestingCameraSeesTheSameShadowsAsOneThatMoves) {
     }
 }
 
+TEST_F(RendererTest, PeopleAreRounderWhereTheCameraIsNear) {
+    Process park(SPLASHVALE_SOURCE_ASSETS);
+    park.screen.Size.Set({100, 100});
+    Scene& beach = park.scenes.Add("Beach");
+    const auto& guest = *park.templates.Instantiate("characters/guests/Mia", beach.Root()).Find<Figure>();
+    guest.Owner().SetActive(true);
+    Camera& camera = beach.Root().AddChild("Camera").Add<Camera>();
+    const auto trianglesSeenFrom = [&](float height) {
+        camera._orthographicSize = height;
+        renderer.Draw(park.scenes, 0, graphics.Begin({100, 100}));
+        return guest.parts.front().mesh->Triangles();
+    };
+    const std::size_t afar = trianglesSeenFrom(10);
+    EXPECT_GT(trianglesSeenFrom(0.5f), 3 * afar);
+    EXPECT_EQ(trianglesSeenFrom(10), afar);
+}
+
 TEST_F(RendererTest, WithPerspectiveShadowsAreNearAndTheSkyIsAboveTheHorizon) {
     Camera& camera = *scene.All<Camera>().back();
     camera._fieldOfView = 60;

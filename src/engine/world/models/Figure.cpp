@@ -60,7 +60,7 @@ Figure::Part Figure::Make(const Worn& worn) const {
     Part part;
     part.joint = JointNamed(worn.joint);
     if (const auto build = _build.find(worn.joint); build != _build.end()) part.build = build->second;
-    part.mesh = _needs->recipes.Get(worn.recipe.name, _isCloseUp);
+    part.mesh = _needs->recipes.Get(worn.recipe.name, _roundness);
     if (_isUnworn && worn.joint != "Body") part.mesh = WithoutSkin(*part.mesh);
     for (std::size_t i = 0; i < std::min(worn.tints.size(), part.tints.size()); ++i) {
         const auto color = _colors.find(worn.tints[i]);
@@ -116,12 +116,9 @@ void Figure::Dye(const std::string& color, Color value) {
             if (part.colors[i] == &dyed) part.tints[i] = value;
 }
 
-void Figure::ShowCloseUp() {
-    if (!std::exchange(_isCloseUp, true)) _isDressed = false;
-}
-
-void Figure::TakePose() {
+void Figure::TakePose(int roundness) {
     if (_parts.empty()) return;
+    if (std::exchange(_roundness, roundness) != roundness) _isDressed = false;
     if (!std::exchange(_isPosed, true)) {
         _animator = Owner().Find<Animator>();
         TakeHolds();

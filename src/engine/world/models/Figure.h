@@ -51,8 +51,7 @@ public:
     // in that place comes off; without anything new, its own parts show again.
     void Wear(const std::string& place, TemplateOf<Figure> thing);
     void LookLike(TemplateOf<Figure> other); // its parts and colours; what is worn stays on
-    void ShowCloseUp();                      // from now on: rounder than in a crowd
-    void TakePose();                         // as the animator is now; for who draws it
+    void TakePose(int roundness = 1);        // as the animator is now; for who draws it. See Recipes
 
 private:
     struct Held {
@@ -75,7 +74,8 @@ private:
     Given<Needs> _needs;
     const Animator* _animator = nullptr;
     std::vector<Held> _holds;
-    bool _isPosed = false, _isDressed = false, _isCloseUp = false;
+    bool _isPosed = false, _isDressed = false;
+    int _roundness = 1;
 };
 BOOST_DESCRIBE_STRUCT(Figure::Worn, (), (joint, recipe, tints))
 BOOST_DESCRIBE_STRUCT(Figure, (), (_parts, _wears, _colors, _size, _build, _isUnworn, _held))

@@ -64,9 +64,23 @@ void MeshMaker::Face(Vec3 a, Vec3 b, Vec3 c, Vec3 d, Vec3 normal, const Swatch& 
     Quad(first, second, third, fourth);
 }
 
+// Where it meets the axis it goes on at the other side: no tip is left there.
+static std::vector<Vec2> SmoothProfile(std::span<const Vec2> profile, int steps) {
+    std::vector<Vec2> line(profile.begin(), profile.end());
+    if (steps <= 1 || line.size() < 3) return line;
+    const auto mirrored = [](Vec2 point) { return Vec2(-point.x, point.y); };
+    const bool beginsAtAxis = line.front().x == 0, endsAtAxis = line.back().x == 0;
+    if (endsAtAxis) line.push_back(mirrored(line[line.size() - 2]));
+    if (beginsAtAxis) line.insert(line.begin(), mirrored(line[1]));
+    std::vector<Vec2> smooth = SmoothLine(line, steps, false);
+    if (endsAtAxis) smooth.resize(smooth.size() - static_cast<std::size_t>(steps));
+    if (beginsAtAxis) smooth.erase(smooth.begin(), smooth.begin() + steps);
+    return smooth;
+}
+
 void MeshMaker::Lathe(std::span<const Vec2> profile, int sides, bool smooth, const Swatches& colors) {
     const int round = StepsOf(sides), along = smooth ? round : 1;
-    Turn(SmoothLine(profile, along, false), sides * round, smooth, colors, along, round);
+    Turn(SmoothProfile(profile, along), sides * round, smooth, colors, along, round);
 }
 
 void MeshMaker::Ball(int rings, int sides, const Swatches& colors) {
@@ -81,7 +95,7 @@ void MeshMaker::Ball(int rings, int sides, const Swatches& colors) {
 
 int MeshMaker::StepsOf(int sides) const {
     static constexpr int Coarse = 12; // sides
-    return isCloseUp && sides <= Coarse ? 4 : 1;
+    return sides <= Coarse ? roundness : 1;
 }
 
 void MeshMaker::Turn(std::span<const Vec2> profile, int sides, bool smooth, const Swatches& colors, int along,
@@ -94,6 +108,8 @@ void MeshMaker::Turn(std::span<const Vec2> profile, int sides, bool smooth, cons
         Vec2 low = normalOf(i), high = low;
         if (smooth && i > 0) low = glm::normalize(low + normalOf(i - 1) + 1e-5f);
         if (smooth && i + 2 < profile.size()) high = glm::normalize(high + normalOf(i + 1) + 1e-5f);
+        if (smooth && along > 1 && profile[i].x == 0) low = {0, std::copysign(1.f, low.y)};
+        if (smooth && along > 1 && profile[i + 1].x == 0) high = {0, std::copysign(1.f, high.y)};
         for (int side = 0; side < sides; ++side) {
             const Swatch& swatch =
                 At(colors, i / static_cast<std::size_t>(along), static_cast<std::size_t>(side / round));
@@ -191,7 +207,7 @@ void MeshMaker::Stream(std::span<const Vec3> line, float halfWidth, Color color,
 }
 
 void MeshMaker::Append(const std::string& recipe) {
-    const auto mesh = _recipes.Get(recipe, isCloseUp);
+    const auto mesh = _recipes.Get(recipe, roundness);
     for (Vertex& vertex : _mesh.Add(*mesh, _place)) {
         if (vertex.tint == 0) continue;
         const Swatch& tint = tints[vertex.tint - 1u];

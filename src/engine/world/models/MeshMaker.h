@@ -19,10 +19,9 @@ public:
     };
     using Swatches = std::vector<std::vector<Swatch>>; // along a shape, and round it
 
-    MeshMaker(Mesh& mesh, Recipes& recipes, bool isCloseUp = false)
-        : isCloseUp(isCloseUp), _mesh(mesh), _recipes(recipes) {}
+    MeshMaker(Mesh& mesh, Recipes& recipes, int roundness = 1) : roundness(roundness), _mesh(mesh), _recipes(recipes) {}
 
-    const bool isCloseUp; // round things get rounder
+    const int roundness; // see Recipes
 
     template <class Add>
     void In(const Mat4& place, Add add) {
@@ -59,7 +58,7 @@ public:
     std::string Say(const std::string& term) const; // in the player's language
 
 private:
-    int StepsOf(int sides) const; // how many become of each one in a close-up
+    int StepsOf(int sides) const; // how many become of each one
     // A colour lasts for so many steps along the profile and round it.
     void Turn(std::span<const Vec2> profile, int sides, bool smooth, const Swatches& colors, int along, int round);
 

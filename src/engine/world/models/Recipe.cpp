@@ -180,7 +180,7 @@ static bool IsConvex(const std::vector<Vec2>& outline) { // and anticlockwise, a
 
 void Recipe::Plate::AddTo(MeshMaker& maker) const {
     Outline shown = outline;
-    if (maker.isCloseUp) shown.steps *= 3;
+    shown.steps *= maker.roundness;
     const std::vector<Vec2> foot = shown.Corners();
     std::vector<Vec2> top = foot;
     if (bevel > 0) {
@@ -207,7 +207,7 @@ void Recipe::Plate::AddTo(MeshMaker& maker) const {
 void Recipe::Sheet::AddTo(MeshMaker& maker) const {
     const auto colors = maker.Colors(color);
     const bool isRound = !lines.empty() && lines[0].size() > 5 && lines[0].front() == lines[0].back(); // as eyes are
-    const int steps = maker.isCloseUp && isRound ? 3 : 1;
+    const int steps = isRound ? maker.roundness : 1;
     std::vector<std::vector<Vec3>> shown;
     for (const std::vector<Vec3>& line : lines) shown.push_back(SmoothLine(line, steps, false));
     for (std::size_t line = 0; line + 1 < shown.size(); ++line)

@@ -29,8 +29,8 @@ const std::map<std::string, Color>& Recipes::Palette() {
     return _palette;
 }
 
-std::shared_ptr<const Mesh> Recipes::Get(const std::string& name, bool isCloseUp) {
-    if (auto known = Known(name, isCloseUp)) {
+std::shared_ptr<const Mesh> Recipes::Get(const std::string& name, int roundness) {
+    if (auto known = Known(name, roundness)) {
         if (_withWords.contains(name)) _withWords.insert(_beingMade.begin(), _beingMade.end());
         return known;
     }
@@ -42,19 +42,19 @@ std::shared_ptr<const Mesh> Recipes::Get(const std::string& name, bool isCloseUp
         ~Done() { names.pop_back(); }
     } const done{_beingMade};
     auto mesh = std::make_shared<Mesh>();
-    MadeOfRecipe made{MeshMaker(*mesh, *this, isCloseUp)};
+    MadeOfRecipe made{MeshMaker(*mesh, *this, roundness)};
     _templates.ReadInto(made, "models/" + name);
-    if (isCloseUp)
-        _closeUps[name] = mesh;
+    if (roundness > 1)
+        _rounder[{name, roundness}] = mesh;
     else
         _meshes[name] = mesh;
     return mesh;
 }
 
-std::shared_ptr<const Mesh> Recipes::Known(const std::string& name, bool isCloseUp) const {
-    if (isCloseUp) {
-        const auto found = _closeUps.find(name);
-        return found == _closeUps.end() ? nullptr : found->second.lock();
+std::shared_ptr<const Mesh> Recipes::Known(const std::string& name, int roundness) const {
+    if (roundness > 1) {
+        const auto found = _rounder.find({name, roundness});
+        return found == _rounder.end() ? nullptr : found->second.lock();
     }
     const auto found = _meshes.find(name);
     return found == _meshes.end() ? nullptr : found->second;
@@ -66,9 +66,7 @@ std::string Recipes::Say(const std::string& term) {
 }
 
 void Recipes::ForgetWords() {
-    for (const std::string& name : _withWords) {
-        _meshes.erase(name);
-        _closeUps.erase(name);
-    }
+    for (const std::string& name : _withWords) _meshes.erase(name);
+    std::erase_if(_rounder, [this](const auto& known) { return _withWords.contains(known.first.first); });
     _withWords.clear();
 }

@@ -16,8 +16,9 @@ class Recipes {
 public:
     explicit Recipes(Templates& templates) : _templates(templates) {}
 
-    // "nature/Palm". Throws when there is none or it is wrong, naming file and line.
-    std::shared_ptr<const Mesh> Get(const std::string& name, bool isCloseUp = false);
+    // "nature/Palm". Throws when there is none or it is wrong, naming file and line. With more roundness, each side of
+    // what a recipe draws with few of them becomes so many: for who looks closely.
+    std::shared_ptr<const Mesh> Get(const std::string& name, int roundness = 1);
     bool Exists(const std::string& name) const;
 
     const std::map<std::string, Color>& Palette(); // assets/models/palette.json
@@ -28,12 +29,12 @@ public:
     void ForgetWords();                                        // it changed: what shows a word is made anew
 
 private:
-    std::shared_ptr<const Mesh> Known(const std::string& name, bool isCloseUp) const;
+    std::shared_ptr<const Mesh> Known(const std::string& name, int roundness) const;
 
     Templates& _templates;
     std::map<std::string, Color> _palette;
     std::map<std::string, std::shared_ptr<const Mesh>> _meshes;
-    std::map<std::string, std::weak_ptr<const Mesh>> _closeUps; // as long as somebody shows them
+    std::map<std::pair<std::string, int>, std::weak_ptr<const Mesh>> _rounder; // as long as somebody shows them
     std::vector<std::string> _beingMade;
     std::set<std::string> _withWords; // of their own, or of a recipe in them
 };

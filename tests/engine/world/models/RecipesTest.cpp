@@ -62,7 +62,7 @@ TEST_F(RecipesTest, ACloseUpIsRounderInTheSameColours) {
         const auto red = std::ranges::count(mesh.vertices, Bytes4(255, 0, 0, 255), &Vertex::color);
         return static_cast<double>(red) / static_cast<double>(mesh.vertices.size());
     };
-    const auto plain = recipes.Get("Doll"), closeUp = recipes.Get("Doll", true);
+    const auto plain = recipes.Get("Doll"), closeUp = recipes.Get("Doll", 4);
     EXPECT_GT(closeUp->Triangles(), 10 * plain->Triangles());
     EXPECT_NEAR(redShareOf(*closeUp), redShareOf(*plain), 0.01);
 }
