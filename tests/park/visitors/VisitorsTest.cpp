@@ -2,6 +2,7 @@
 
 #include "config/remote/MRemoteConfig.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
+#include "engine/world/models/Figure.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/speech/EmojiOwnerInfo.h"
 #include "park/speech/SpeechBubble.h"
@@ -32,6 +33,23 @@ TEST_F(VisitorsTest, ComeOneASecondAndMoreWhenThereIsRoom) {
     EXPECT_EQ(count(), 14u);
     Pass(5);
     EXPECT_EQ(count(), 14u);
+}
+
+TEST_F(VisitorsTest, HaveColorsOfTheirOwnButGrandparentsKeepWhiteHair) {
+    const auto differ = [this](const std::string& guest, const std::string& color) {
+        std::set<std::array<float, 3>> seen;
+        for (int i = 0; i < 20; ++i) {
+            Object& body = process->templates.Instantiate("people/visitors/" + guest, scene->Root());
+            body.SetActive(true);
+            const Color found = body.FindBelow<Figure>()->_colors.at(color);
+            seen.insert({found.r, found.g, found.b});
+        }
+        return seen.size();
+    };
+    EXPECT_GT(differ("Mia", "hair"), 4u);
+    EXPECT_GT(differ("Mia", "wear"), 4u);
+    EXPECT_GT(differ("Greta", "wear"), 4u);
+    EXPECT_EQ(differ("Greta", "hair"), 1u);
 }
 
 TEST_F(VisitorsTest, TheThirdInAFullQueueIsSadAndGoesOn) {

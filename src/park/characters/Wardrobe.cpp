@@ -1,0 +1,16 @@
+#include "park/characters/Wardrobe.h"
+
+#include "engine/content/ContentKind.h"
+#include "engine/frame/Random.h"
+#include "engine/scene/Object.h"
+#include "engine/world/models/Figure.h"
+
+static const ContentKind<Wardrobe> wardrobeKind;
+
+void Wardrobe::Wake() {
+    auto* figure = Owner().FindBelow<Figure>();
+    if (!figure) return;
+    for (const auto* choices : {&_complexions, &_clothes})
+        if (!choices->empty())
+            for (const auto& [name, color] : _needs->random.Pick("Wardrobe", *choices)) figure->Dye(name, color);
+}
