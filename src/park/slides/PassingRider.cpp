@@ -10,6 +10,7 @@
 #include "engine/motion/BezierPath.h"
 #include "engine/motion/Ease.h"
 #include "engine/scene/Object.h"
+#include "engine/world/models/Figure.h"
 #include "park/stations/StationInfo.h"
 
 static const ContentKind<PassingRider> passingRiderKind;
@@ -33,6 +34,11 @@ bool PassingRider::IsLaneFree(double began) const {
            });
 }
 
+// Each lane's rides begin at other tenths of a second, so hardly two people alike slide side by side.
+TemplateOf<Figure> PassingRider::LookAt(double began) const {
+    return _looks[static_cast<std::size_t>((began + Round()) * 10) % _looks.size()]; // one may have begun before 0
+}
+
 void PassingRider::Show(double) {
     const double now = _needs->clock.GameTime(), seconds = static_cast<double>(_rideTime);
     const double began = _firstRide + std::floor((now - _firstRide) / Round()) * Round();
@@ -42,9 +48,9 @@ void PassingRider::Show(double) {
         return;
     }
     if (!_rider) _rider = &_needs->templates.Instantiate(*_bather.it, Owner());
-    _lastRide = began;
     Place(static_cast<float>((now - began) / seconds));
     _rider->SetActive(true);
+    if (std::exchange(_lastRide, began) != began) _rider->Find<Figure>()->LookLike(LookAt(began));
 }
 
 void PassingRider::End(bool wasSeen) {

@@ -8,6 +8,7 @@
 
 class BezierPath;
 class Clock;
+class Figure;
 class MPool;
 class Random;
 class StationInfo;
@@ -19,7 +20,8 @@ class PassingRider : public Component, public ShownMotion {
 public:
     Ref<StationInfo> _station;
     Ref<BezierPath> _ride;
-    TemplateOf<Object> _bather; // made for the first ride
+    TemplateOf<Object> _bather;             // made for the first ride
+    std::vector<TemplateOf<Figure>> _looks; // somebody else at each ride
     PFXParams _splash;
     float _rideTime = 2.6f; // seconds on the way down
     float _pause = 1.4f;    // seconds between two rides
@@ -29,6 +31,7 @@ public:
 
 private:
     bool IsLaneFree(double began) const; // for the ride that began then
+    TemplateOf<Figure> LookAt(double began) const;
     void End(bool wasSeen);
     void Place(float part); // of the ride's time
     double Round() const { return static_cast<double>(_rideTime + _pause); }
@@ -47,4 +50,4 @@ private:
     std::vector<double> _servedAt; // of guests on their way, in game time
     Subscriptions _served;
 };
-BOOST_DESCRIBE_STRUCT(PassingRider, (), (_station, _ride, _bather, _splash, _rideTime, _pause))
+BOOST_DESCRIBE_STRUCT(PassingRider, (), (_station, _ride, _bather, _looks, _splash, _rideTime, _pause))
