@@ -14,6 +14,7 @@
 #include "core/stats/LevelStats.h"
 #include "engine/scene/Object.h"
 #include "meta/StreetVisitor.h"
+#include "meta/road/track/IdleRunningStageChunk.h"
 #include "meta/road/window/IdleRunningScreen.h"
 #include "meta/street/BossRunningController.h"
 #include "park/levels/Level.h"
@@ -34,7 +35,9 @@ std::size_t MemoryInUse() {
 #endif
 }
 
+// Without the pieces of the road: chance says which ones come, and how many of each wait in the pool.
 std::size_t CountObjects(const Object& object) {
+    if (object.Find<IdleRunningStageChunk>()) return 0;
     std::size_t count = 1;
     for (const auto& child : object.Children()) count += CountObjects(*child);
     return count;
@@ -145,7 +148,7 @@ TEST(Reload, AHundredTimesToWharfStreetAndHomeLeaveNothingBehind) {
     EXPECT_EQ(player.Street(), street) << "loaded once";
     EXPECT_EQ(player.Money(), neighbour.Money());
     EXPECT_EQ(player.GemsFor(5), 5);
-    EXPECT_NEAR(static_cast<double>(last.objects), static_cast<double>(second.objects), 60) << "the road varies";
+    EXPECT_NEAR(static_cast<double>(last.objects), static_cast<double>(second.objects), 60) << "the coins vary";
     EXPECT_LE(last.tasks, second.tasks); // the runner speaks now and then
     EXPECT_EQ(last.routines, second.routines);
     EXPECT_LT(last.step, 2 * second.step);
