@@ -43,10 +43,10 @@ void main() {
     float net = texture(pattern, place.xy + drift * 0.09).r;
     float foam = smoothstep(0.10, 0.0, shore - 0.30 - 0.2 * sin(t * 1.7 + drift.x * 9.0)) * (1.0 - runs);
     vec3 c = hue.rgb * mix(vec3(1), vec3(0.34, 0.83, 0.99), smoothstep(0.2, 2.4, shore)); // depth swallows red first
-    c = mix(c, hue.rgb * vec3(0.16, 0.63, 0.93), smoothstep(2.0, 6.5, shore));
+    c = mix(c, hue.rgb * vec3(0.16, 0.63, 0.93), smoothstep(1.4, 4.6, shore));
     vec3 other = mix(mix(hue.rgb, vec3(1), 0.4), hue.rgb, smoothstep(0.2, 2.4, shore));
     vec3 deep = mix(hue.rgb, vec3(1), 0.6); // light of its own colour goes farthest
-    c = mix(c, other * mix(vec3(1), deep, smoothstep(2.0, 6.5, shore)), hue.a);
+    c = mix(c, other * mix(vec3(1), deep, smoothstep(1.4, 4.6, shore)), hue.a);
     float light = mix(smoothstep(0.82, 0.94, net) * 0.5, smoothstep(0.78, 0.84, net) * 0.6, runs);
     vec3 glint = mix(vec3(0.80, 0.98, 1.0), mix(hue.rgb, vec3(1), 0.75), hue.a);
     c = mix(c, glint, max(light, foam * 0.9));

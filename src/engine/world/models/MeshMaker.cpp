@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/gtc/constants.hpp>
+#include <limits>
 
 #include "engine/scene/Vectors.h"
 #include "engine/world/models/Recipe.h"
@@ -158,15 +159,25 @@ void MeshMaker::Sweep(std::span<const Vec2> profile, std::span<const Vec3> line,
     }
 }
 
+static float DistanceToShore(Vec2 place, std::span<const Vec2> outline) {
+    float nearest = std::numeric_limits<float>::max();
+    for (std::size_t i = 0; i < outline.size(); ++i) {
+        const Vec2 from = outline[i], way = outline[(i + 1) % outline.size()] - from;
+        const float along = glm::dot(place - from, way) / std::max(glm::dot(way, way), 1e-6f);
+        nearest = std::min(nearest, glm::distance(place, from + way * std::clamp(along, 0.f, 1.f)));
+    }
+    return nearest;
+}
+
 void MeshMaker::Water(std::span<const Vec2> outline, Color color, bool isOpen) {
     static constexpr float OpenSea = 1.5f; // units from the shore: beyond its foam
     Vec2 middle(0);
     for (const Vec2 point : outline) middle += point / static_cast<float>(outline.size());
     const float unit = glm::length(Vec3(_place[0]));
     const auto add = [&](std::size_t i, float out) {
-        const Vec2 shore = outline[i % outline.size()], place = glm::mix(middle, shore, out);
+        const Vec2 place = glm::mix(middle, outline[i % outline.size()], out);
         _mesh.water.push_back({Vec3(_place * Vec4(place.x, 0, place.y, 1)),
-                               (isOpen ? OpenSea : glm::distance(place, shore)) * unit, Vec2(0), 1,
+                               (isOpen ? OpenSea : DistanceToShore(place, outline)) * unit, Vec2(0), 1,
                                Bytes4(glm::round(color * 255.f))});
     };
     static constexpr std::array Rings{1.f, 0.88f, 0.66f, 0.f}; // narrow at the shore, where the foam is
