@@ -99,6 +99,21 @@ TEST_F(OutfitsWindow, WornHatsComeFirstThenPlansThenTheRarest) {
     EXPECT_THAT(HatsInOrder(), ElementsAre("plan", "SharkHead", "DiverHead", "BeachBoyHead", "PoolBoyHead"));
 }
 
+TEST_F(OutfitsWindow, FourPlansTakeTheRoomOfOnePiece) {
+    Show();
+    for (int i = 0; i < 5; ++i) inventory.AddBlueprint(AnyPlan());
+    Give(Diver, Head);
+    Pass(0.1);
+    std::vector<Vec2> corners; // upper left ones, from the first
+    for (const auto& card : Tab(PageContentType::HeadItems).UnlockedContentParent->Children()) {
+        const auto* rect = card->Find<Rect>();
+        corners.push_back(rect->AnchoredPosition() + rect->Size() * Vec2(-0.5f, 0.5f));
+    }
+    for (const Vec2 first = corners.at(0); Vec2 & corner : corners) corner -= first;
+    EXPECT_THAT(corners,
+                ElementsAre(Vec2(0), Vec2(140, 0), Vec2(0, -170), Vec2(140, -170), Vec2(280, 0), Vec2(560, 0)));
+}
+
 TEST_F(OutfitsWindow, HatsKeepTheirOrderOverALookAtTheSets) {
     for (const OutfitSet set : {Shark, Diver, BeachBoy}) Give(set, Head);
     const auto worn = Give(PoolBoy, Head);
