@@ -9,7 +9,9 @@ layout(location = 0) in vec4 placeAndSize;
 layout(location = 1) in float turn;
 layout(location = 2) in vec4 color;
 layout(location = 3) in int kind;
+layout(location = 4) in vec3 velocity;
 out vec2 spot; // -1 to 1 across the particle
+out vec2 seen; // the same, upright on the screen
 out vec4 tint;
 flat out int look;
 void main() {
@@ -18,7 +20,13 @@ void main() {
     look = kind;
     float c = cos(turn), s = sin(turn);
     vec2 at = spot;
-    if (look == 2 || look >= 7) at = mat2(c, s, -s, c) * spot; // stars, letters and footprints turn
+    if (look == 0) { // drops stretch as they fly
+        vec2 flight = vec2(dot(velocity, right.xyz), dot(velocity, up.xyz));
+        float fast = length(flight), longer = 1.0 + min(0.07 * fast, 0.9);
+        vec2 ahead = fast > 0.5 ? flight / fast : vec2(0, 1);
+        at = spot.x * inversesqrt(longer) * vec2(ahead.y, -ahead.x) + spot.y * longer * ahead;
+    }
+    if (look == 2 || look >= 7) at = mat2(c, s, -s, c) * spot; // stars, letters and what lies flat turn
     if (look == 5) at.x *= abs(c) * 0.85 + 0.15;  // coins spin
     if (look == 6) { // paper tumbles, and flashes as it turns to the sun
         float facing = cos(turn * 2.3);
@@ -26,12 +34,13 @@ void main() {
         tint.rgb *= 0.78 + 0.3 * abs(facing);
     }
     vec3 side = right.xyz, top = up.xyz;
-    if (look == 3 || look >= 8) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // rings, footprints and rays lie flat
+    if (look == 3 || look >= 9) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // rings, footprints and crowns lie flat
+    seen = at;
     gl_Position = onScreen(placeAndSize.xyz + (side * at.x + top * at.y) * placeAndSize.w);
 })";
 
 static const char* const ParticlePixel = R"(
-in vec2 spot;
+in vec2 spot, seen;
 in vec4 tint;
 flat in int look;
 out vec4 result;
@@ -40,16 +49,26 @@ float Bar(vec2 from, vec2 to) { // how far it is to the line between them
     return length(spot - from - way * clamp(dot(spot - from, way) / dot(way, way), 0.0, 1.0));
 }
 float Oval(vec2 middle, vec2 size) { return 1.0 - smoothstep(0.85, 1.0, length((spot - middle) / size)); }
+float OutOfStar(vec2 at) { // with five points: how far it is to its edge, less than 0 inside
+    const vec2 fold = vec2(0.809017, -0.587785);
+    at.x = abs(at.x);
+    at -= 2.0 * max(dot(fold, at), 0.0) * fold;
+    at -= 2.0 * max(dot(vec2(-fold.x, fold.y), at), 0.0) * vec2(-fold.x, fold.y);
+    at = vec2(abs(at.x), at.y - 0.7);
+    vec2 side = 0.55 * vec2(0.587785, 0.809017) - vec2(0, 1);
+    return length(at - side * clamp(dot(at, side) / dot(side, side), 0.0, 0.7)) * sign(at.y * side.x - at.x * side.y);
+}
 void main() {
     float away = length(spot), edge = fwidth(away);
     float a = 1.0 - smoothstep(1.0 - edge, 1.0, away);
     vec3 c = tint.rgb;
-    if (look == 0) {        // a drop: a little ball in the sun
-        c *= mix(vec3(0.70, 0.82, 0.93), vec3(1), smoothstep(-0.7, 0.3, dot(spot, vec2(-0.5, 0.8))));
+    if (look == 0) {        // a drop: round in front, with a tail, and in the sun
+        a = 1.0 - smoothstep(1.0 - edge, 1.0, length(vec2(spot.x * (1.0 + 0.6 * max(-spot.y, 0.0)), spot.y)));
+        c *= mix(vec3(0.70, 0.82, 0.93), vec3(1), smoothstep(-0.7, 0.3, dot(seen, vec2(-0.5, 0.8))));
     } else if (look == 1) { // a puff: a little cloud, and soft steam as it thins
         a = 1.0 - smoothstep(0.7 * tint.a, 1.0, away);
         c *= mix(vec3(0.82, 0.85, 0.93), vec3(1), smoothstep(-0.8, 0.25, dot(spot, vec2(-0.4, 0.8))));
-    } else if (look == 2) { // a star with four points
+    } else if (look == 2) { // a twinkle with four points
         vec2 q = sqrt(abs(spot));
         a = 1.0 - smoothstep(0.75, 1.0, q.x + q.y);
         c = mix(c, vec3(1), a * a * 0.6);
@@ -67,13 +86,22 @@ void main() {
                         Bar(-corner, vec2(corner.x, -corner.y)));
         a = 1.0 - smoothstep(0.42 - edge, 0.42, far);
         c = mix(c, vec3(0.12, 0.24, 0.39), smoothstep(0.2 - edge, 0.2, far));
-    } else if (look == 8) { // a bare foot: sole, heel and toes
+    } else if (look == 8) { // a toy star with a rounded, darker rim, shining at its upper left
+        float outside = OutOfStar(spot);
+        a = 1.0 - smoothstep(0.26 - edge, 0.26, outside);
+        c = mix(c, vec3(1), 0.55 * smoothstep(0.1, 0.5, dot(seen, vec2(-0.5, 0.8))));
+        c = mix(c, tint.rgb * vec3(0.78, 0.45, 0.2), smoothstep(0.1 - edge, 0.1, outside));
+    } else if (look == 9) { // a bare foot: sole, heel and toes
         a = max(max(Oval(vec2(0, 0.1), vec2(0.42, 0.45)), Oval(vec2(0, -0.5), vec2(0.32, 0.45))),
                 max(max(Oval(vec2(-0.3, 0.7), vec2(0.2)), Oval(vec2(0.05, 0.8), vec2(0.17))),
                     Oval(vec2(0.35, 0.68), vec2(0.14))));
-    } else if (look == 9) { // rays of light from the middle, sharp there and soft at their ends
-        float ray = cos(atan(spot.y, spot.x) * 14.0), soft = 0.12 + 0.5 * away;
-        a = mix(smoothstep(-soft, soft, ray), 1.0, 0.35 * (1.0 - away)) * smoothstep(1.0, 0.35, away);
+    } else if (look == 10) { // a crown of water: tongues of many lengths with a white rim, open as far as it has faded
+        float around = atan(spot.y, spot.x), tongue = 0.5 + 0.5 * cos(10.0 * around + 0.9 * sin(3.0 * around));
+        float reach = 0.6 + (0.28 + 0.1 * sin(4.0 * around + 1.0)) * tongue;
+        float open = 1.0 - tint.a, soft = 1.5 * edge;
+        a = (1.0 - smoothstep(reach - soft, reach, away)) * smoothstep(open - soft, open, away) / max(tint.a, 0.001);
+        float rim = min(reach - away, open > 0.0 ? away - open : 1.0);
+        c = mix(vec3(1), c, 0.55 * smoothstep(0.06, 0.06 + soft, rim) + 0.45 * smoothstep(0.15, 0.15 + soft, rim));
     } else {                  // a coin
         float rim = smoothstep(0.62, 0.70, away), foot = smoothstep(0.84, 0.9, length(spot - vec2(0, 0.08)));
         c *= mix(mix(vec3(1.0, 0.85, 0.30), vec3(1.0, 0.93, 0.55), rim), vec3(0.85, 0.49, 0.04), foot);
@@ -91,7 +119,8 @@ ParticlePainter::ParticlePainter() : _program(LitProgram(ParticleCorner, Particl
     glVertexAttribPointer(1, 1, GL_FLOAT, false, size, at(offsetof(ShownParticle, turn)));
     glVertexAttribPointer(2, 4, GL_FLOAT, false, size, at(offsetof(ShownParticle, color)));
     glVertexAttribIPointer(3, 1, GL_INT, size, at(offsetof(ShownParticle, look)));
-    for (GLuint i = 0; i < 4; ++i) {
+    glVertexAttribPointer(4, 3, GL_FLOAT, false, size, at(offsetof(ShownParticle, velocity)));
+    for (GLuint i = 0; i < 5; ++i) {
         glVertexAttribDivisor(i, 1);
         glEnableVertexAttribArray(i);
     }

@@ -99,12 +99,6 @@ Vec2 UIBuildingWindow::TipOnScreen(Vec3 cameraGoes) const {
     return _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), place - cameraGoes);
 }
 
-Vec2 UIBuildingWindow::MiddleOnScreen() const {
-    const Object& building = Building->Owner();
-    return _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(),
-                                            building.ToWorld(BoundsOf(building).Centre()));
-}
-
 // The park moves to make room for the window. Where it ends too soon for that, the window lies in front of the building
 // instead of hiding it. Where a quest has led the player, the park stays afterwards.
 void UIBuildingWindow::MakeRoom() {

@@ -47,8 +47,7 @@ protected:
     void OnOpened() override;
     void OnClosed() override;
 
-    void KeepInSight();          // what was just bought: the park moves back only if that can be seen from there
-    Vec2 MiddleOnScreen() const; // of its building
+    void KeepInSight(); // what was just bought: the park moves back only if that can be seen from there
     BuildingComponent* Building = nullptr;
     friend Container;
     struct Needs {

@@ -131,9 +131,10 @@ void ParticleSystem::Show(std::vector<ShownParticle>& all) {
         const float lasting = _drag > 0 ? (1 - std::exp(-_drag * age)) / _drag : age;
         const Vec3 way = _drag > 0 ? particle.velocity * lasting + fall * ((age - lasting) / _drag)
                                    : particle.velocity * age + fall * (0.5f * age * age);
+        const Vec3 velocity = particle.velocity * (1 - _drag * lasting) + fall * lasting;
         Color color = particle.color;
         color.a *= AtShareOf(_alphaOverLife, share);
         all.push_back({particle.from + way, particle.size * AtShareOf(_sizeOverLife, share),
-                       particle.turn + particle.spin * age, color, _look});
+                       particle.turn + particle.spin * age, color, _look, velocity});
     }
 }

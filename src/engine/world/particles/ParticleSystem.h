@@ -8,9 +8,10 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 
-BOOST_DEFINE_ENUM_CLASS(ParticleLook, Drop, Puff, Star, Ring, Bubble, Coin, Paper, Zed, Footprint, Rays)
+// A crown is water that splashes to all sides: as it fades, it opens from its middle and breaks into drops.
+BOOST_DEFINE_ENUM_CLASS(ParticleLook, Drop, Puff, Twinkle, Ring, Bubble, Coin, Paper, Zed, Star, Footprint, Crown)
 constexpr bool LiesFlat(ParticleLook look) {
-    return look == ParticleLook::Ring || look == ParticleLook::Footprint || look == ParticleLook::Rays;
+    return look == ParticleLook::Ring || look == ParticleLook::Footprint || look == ParticleLook::Crown;
 }
 BOOST_DEFINE_ENUM_CLASS(ParticleShape, Ball, Cone, Disc, Box)
 
@@ -27,6 +28,7 @@ struct ShownParticle {
     float turn; // radians
     Color color;
     ParticleLook look;
+    Vec3 velocity; // units a second
 };
 
 // A particle emitter, as for sparks. Each particle follows a path that is known from its birth, so that nothing has to

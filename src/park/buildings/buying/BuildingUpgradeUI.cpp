@@ -5,6 +5,7 @@
 #include "core/pool/MPool.h"
 #include "core/pool/PooledParticleSystem.h"
 #include "engine/content/ContentKind.h"
+#include "engine/frame/Clock.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Vectors.h"
 #include "engine/world/models/ModelBounds.h"
@@ -20,8 +21,7 @@ static const ContentKind<BuildingUpgradeUI> buildingUpgradeUIKind;
 void BuildingUpgradeUI::Construct(Templates& templates) {
     _landing.it = &templates.Get("effects/Landing");
     _popper.it = &templates.Get("effects/Popper");
-    _upgradeEffect.it = &templates.Get("effects/Upgrade");
-    _rays.it = &templates.Get("effects/UpgradeRays");
+    _splash.it = &templates.Get("effects/Upgrade");
     Owner().Find<BuildingComponent>()->UpgradeUI = this;
 }
 
@@ -44,12 +44,17 @@ void BuildingUpgradeUI::Start() {
     }));
     lifetime.Add(building.EventCelebrated.Subscribe([this] { Celebrate(); }));
     lifetime.Add(building.EventUpgraded.Subscribe([this, &building] {
-        if (building.CurrentLvl() == 1) return;
-        const Mesh::Box box = BoundsOf(Owner());
-        const PoolPose foot = FootOf(box);
-        _needs->mPool.Get(_upgradeEffect, foot);
-        _needs->mPool.Get(_rays, {.position = *foot.position + WayBehind(box), .localScale = foot.localScale});
+        if (building.CurrentLvl() > 1) Splash();
     }));
+}
+
+// Held down, the button upgrades many times a second: each splash has room to be seen.
+void BuildingUpgradeUI::Splash() {
+    static constexpr double NotBefore = 0.24; // seconds, the next one
+    const double now = _needs->clock.GameTime();
+    if (now < _splashedAt + NotBefore) return;
+    _splashedAt = now;
+    _needs->mPool.Get(_splash, BehindIt(BoundsOf(Owner())));
 }
 
 static constexpr float LeastSize = 1.8f; // half, in units
@@ -76,11 +81,14 @@ void BuildingUpgradeUI::Celebrate() {
             {.position = *foot.position + place * *foot.localScale, .localScale = size, .rotation = Turned(angles)});
 }
 
-// From its foot to the ground that its upper half hides from the player.
-Vec3 BuildingUpgradeUI::WayBehind(const Mesh::Box& box) const {
-    static constexpr float OverPaths = 0.5f;
-    const Vec3 sight = _needs->mCamera.MainCamera().Owner().Rotation() * Vec3(0, 0, 1);
-    return GetX0Z(sight) * (1.5f * box.Half().y / std::max(-sight.y, 0.1f)) + Vec3(0, OverPaths, 0);
+// Where its middle hides it from the player, over what is low there, and as large as the building looks from there.
+PoolPose BuildingUpgradeUI::BehindIt(const Mesh::Box& box) const {
+    static constexpr float Least = 1.3f; // half, in units
+    const Vec3 sight = _needs->mCamera.MainCamera().Owner().Rotation() * Vec3(0, 0, 1), half = box.Half();
+    const Vec3 shadow = GetX0Z(sight) * (half.y / std::max(-sight.y, 0.1f)); // that its middle throws, seen from there
+    const float height = std::max(0.35f * half.y, 0.5f);
+    return {.position = *FootOf(box).position + shadow * std::max(1 - height / half.y, 0.f) + Vec3(0, height, 0),
+            .localScale = Vec3(std::max((half.x + half.z + glm::length(shadow)) / 2, Least))};
 }
 
 UIBuildingWindow& BuildingUpgradeUI::TakeWindow(MUI& ui) const {

@@ -2,12 +2,13 @@
 #include "engine/world/models/Mesh.h"
 #include "park/buildings/marks/BuildingUI.h"
 
+class Clock;
 class MCamera;
 class MPool;
 class PooledParticleSystem;
 struct PoolPose;
 
-// What a player taps once it stands, and the confetti and light round it.
+// What a player taps once it stands, and the water, stars and confetti round it.
 class BuildingUpgradeUI : public BuildingUI {
 public:
     using Super = BuildingUI;
@@ -17,17 +18,20 @@ public:
 
 private:
     void Celebrate();
+    void Splash();
     PoolPose FootOf(const Mesh::Box& box) const;
-    Vec3 WayBehind(const Mesh::Box& box) const;
+    PoolPose BehindIt(const Mesh::Box& box) const;
     UIBuildingWindow& TakeWindow(MUI& ui) const override;
 
     friend Container;
     struct Needs {
         MPool& mPool;
         const MCamera& mCamera;
+        const Clock& clock;
     };
     Given<Needs> _needs;
-    TemplateOf<PooledParticleSystem> _landing, _popper;     // once it stands
-    TemplateOf<PooledParticleSystem> _upgradeEffect, _rays; // each time it grows
+    TemplateOf<PooledParticleSystem> _landing, _popper; // once it stands
+    TemplateOf<PooledParticleSystem> _splash;           // as it grows
+    double _splashedAt = -1e9;                          // in game time
 };
 BOOST_DESCRIBE_STRUCT(BuildingUpgradeUI, (BuildingUI), ())

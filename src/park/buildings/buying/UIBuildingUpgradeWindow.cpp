@@ -231,7 +231,7 @@ void UIBuildingUpgradeWindow::OnBought() {
     Moving().Kill(*_progressBar);
     UpdateView();
     if (const float now = _progressBar->_fill; now > filled) FillTo(Moving(), *_progressBar, now, 0.2).From(filled);
-    _cheer->Play(Income() - _incomeBefore, MiddleOnScreen());
+    _cheer->Play(Income() - _incomeBefore);
     if (_needs->buildingPurchases.IsStar(Building->CurrentLvl())) CelebrateStar();
     ShowPrice();
 }

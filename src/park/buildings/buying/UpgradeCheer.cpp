@@ -11,16 +11,13 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "ui/elements/ProgressBarUtils.h"
-#include "ui/elements/SparkleBurst.h"
 
 static const ContentKind<UpgradeCheer> upgradeCheerKind;
 
-void UpgradeCheer::Play(double gained, Vec2 middleOfBuilding) {
+void UpgradeCheer::Play(double gained) {
     for (const Ref<Object>& number : _swelling) _needs->tweens.Scale(*number, Vec3(1), 0.16).From(Vec3(1.2f));
     _needs->tweens.Kill(*_levelGlow);
     FadeTo(_needs->tweens, *_levelGlow, 0, 0.5).From(1).With(Ease::InQuad);
-    _burst->SetAnchoredPosition(middleOfBuilding);
-    for (const Ref<SparkleBurst>& sparks : _sparks) sparks->Play();
     ShowGain(gained);
     RunGlint();
 }

@@ -4,14 +4,12 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
-#include "engine/scene/Math.h"
 
 class CanvasGroup;
 class Graphic;
 class Label;
 class Panel;
 class Rect;
-class SparkleBurst;
 class Tweens;
 
 // How a building's window is glad about a new level. Held down, its button calls it many times a second: what it earns
@@ -24,10 +22,8 @@ public:
     Ref<Rect> _glint;                   // runs along that, behind a mask
     Ref<CanvasGroup> _gain;             // how much more each guest pays
     Ref<Label> _gainText;
-    Ref<Rect> _burst; // the middle of the building, behind the card
-    std::vector<Ref<SparkleBurst>> _sparks;
 
-    void Play(double gained, Vec2 middleOfBuilding);
+    void Play(double gained);
     void Disable() override;
 
 private:
@@ -42,4 +38,4 @@ private:
     double _gained = 0; // while that shows
     Tween _glinting;
 };
-BOOST_DESCRIBE_STRUCT(UpgradeCheer, (), (_swelling, _levelGlow, _filling, _glint, _gain, _gainText, _burst, _sparks))
+BOOST_DESCRIBE_STRUCT(UpgradeCheer, (), (_swelling, _levelGlow, _filling, _glint, _gain, _gainText))
