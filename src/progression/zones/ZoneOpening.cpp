@@ -2,21 +2,24 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "core/pool/MPool.h"
 #include "core/pool/PooledParticleSystem.h"
 #include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
+#include "engine/scene/Vectors.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/marks/BuildingUI.h"
 #include "park/levels/LevelProgression.h"
 #include "park/stations/BuildingInfo.h"
 #include "progression/zones/Paleness.h"
+#include "view/camera/MCamera.h"
 
 static const ServiceKind<ZoneOpening> zoneOpeningKind;
 
 void ZoneOpening::Construct(Templates& templates) {
-    _puff.it = &templates.Get("effects/Puff");
+    _wave.it = &templates.Get("effects/ZoneOpened");
     for (const char* firework : {"effects/Firework", "effects/BlueFirework", "effects/PinkFirework"})
         _fireworks.emplace_back().it = &templates.Get(firework);
 }
@@ -35,10 +38,18 @@ void ZoneOpening::Cover(const BuildingUnlockLevelData& zone) const {
         if (BuildingUI* price = info->BuildingInfo->BuildingComponent->UnlockUI) price->LockIcon(true);
 }
 
+static constexpr double Begins = 0.5; // seconds after its window closes
+
 void ZoneOpening::Show(const BuildingUnlockLevelData& zone) const {
     BurstSign(zone);
     HopLots(zone);
     LaunchFireworks(zone);
+}
+
+static Vec3 MiddleOf(const BuildingUnlockLevelData& zone) {
+    Vec3 sum(0);
+    for (const auto& info : zone.LevelProgressionBuildingInfos) sum += info->BuildingInfo->Owner().Position();
+    return sum / static_cast<float>(zone.LevelProgressionBuildingInfos.size());
 }
 
 void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone) const {
@@ -46,14 +57,16 @@ void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone) const {
     if (!number) return;
     Tweens& tweens = _needs->tweens;
     Object& sign = number->Owner();
-    const Vec3 size = sign.LocalScale();
+    const Vec3 size = sign.LocalScale(), middle = MiddleOf(zone);
     tweens.InOrder()
         .Append(tweens.Scale(sign, size * Vec3(1.2f, 0.8f, 1.2f), 0.1))
-        .Append(tweens.Scale(sign, size * 1.3f, 0.1))
-        .Call([this, &sign] { _needs->mPool.Get(_puff, {.position = sign.Position()}); })
-        .Append(tweens.Scale(sign, Vec3(0), 0.14).With(Ease::InQuad))
+        .Append(tweens.Scale(sign, size * 1.5f, 0.1))
+        .Call([this, middle] { _needs->mPool.Get(_wave, {.position = middle + Vec3(0, 0.6f, 0)}); })
+        .Append(tweens.Scale(sign, Vec3(0), 0.1).With(Ease::InQuad))
+        .After(Begins)
         .On(sign);
-    tweens.Value(number->_strength, 0, 0.5, [number](float strength) { number->Change(strength); })
+    tweens.Value(number->_strength, 0, 0.4, [number](float strength) { number->Change(strength); })
+        .After(Begins + 0.2)
         .On(*number)
         .Then([&sign] { sign.Destroy(); });
 }
@@ -61,9 +74,9 @@ void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone) const {
 // Down, up, down: the nearest first.
 void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone) const {
     static constexpr Vec3 Flat(1.15f, 0.7f, 1.15f), Tall(0.92f, 1.2f, 0.92f);
-    static constexpr float Height = 1.1f;                 // units
-    static constexpr double Later = 0.22, PriceComes = 1; // seconds
-    double after = 0.15;
+    static constexpr float Height = 1.6f;                  // units
+    static constexpr double Later = 0.2, PriceComes = 0.7; // seconds
+    double after = Begins + 0.3;
     std::vector<BuildingComponent*> buildings;
     for (const auto& info : zone.LevelProgressionBuildingInfos)
         buildings.push_back(info->BuildingInfo->BuildingComponent);
@@ -73,6 +86,7 @@ void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone) const {
         if (BuildingUI* price = building->UnlockUI)
             tweens.Wait(after + PriceComes).Then([price] { price->LockIcon(false); }).On(*building);
         if (!building->_lockedView || !building->_lockedView->IsActive()) continue; // somebody was quick to build
+        tweens.Wait(after + 0.2).Then([building] { building->Celebrate(); }).On(*building); // it bursts a little later
         Object& lot = *building->_lockedView;
         const float ground = lot.LocalPosition().y;
         const Vec3 size = lot.LocalScale();
@@ -82,7 +96,6 @@ void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone) const {
             .Join(tweens.Move(lot, Axis::Y, ground + Height, 0.16))
             .Append(tweens.Scale(lot, size * Flat, 0.16))
             .Join(tweens.Move(lot, Axis::Y, ground, 0.16).With(Ease::InQuad))
-            .Call([building] { building->Celebrate(); })
             .Append(tweens.Scale(lot, size, 0.25).With(Ease::OutBack))
             .After(after)
             .On(lot);
@@ -90,17 +103,26 @@ void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone) const {
     }
 }
 
-// Round its buildings, one after the other.
+// What lies beyond the picture's edge is celebrated inside of it; none: it can be seen itself.
+std::optional<Vec3> ZoneOpening::PlaceInPicture(Vec3 zone) const {
+    static constexpr float Edge = 0.9f, Inside = 0.6f; // shares of the way from the middle to the edge
+    const Object& camera = _needs->mCamera.MainCamera().Owner();
+    const Vec3 place = camera.Position(), sight = camera.Rotation() * Vec3(0, 0, 1);
+    const Vec3 middle = place + sight * (place.y / std::max(-sight.y, 0.1f));
+    const Vec4 onScreen = _needs->mCamera.WorldCamera().ViewProjection() * Vec4(zone, 1);
+    const float away = std::max(std::abs(onScreen.x), std::abs(onScreen.y));
+    if (away < Edge) return std::nullopt;
+    return middle + (zone - middle) * (Inside / away);
+}
+
 void ZoneOpening::LaunchFireworks(const BuildingUnlockLevelData& zone) const {
-    static constexpr std::array Places{Vec3(0, 4, 0), Vec3(-6, 5, -3), Vec3(5, 6, -4), Vec3(-2, 5, -7), Vec3(7, 4, 1)};
-    static constexpr double First = 0.1, Later = 0.36; // seconds
-    const auto& buildings = zone.LevelProgressionBuildingInfos;
-    for (std::size_t i = 0; i < Places.size(); ++i) {
-        Object& building = buildings[i % buildings.size()]->BuildingInfo->Owner();
-        _needs->tweens.Wait(First + Later * static_cast<double>(i))
-            .Then([this, &building, i] {
-                _needs->mPool.Get(_fireworks[i % _fireworks.size()], {.position = building.Position() + Places[i]});
+    static constexpr std::array Around{Vec3(0, 4, 0), Vec3(-4, 6, 4), Vec3(4, 5, -3)};
+    static constexpr double Later = 0.3; // seconds
+    const auto place = PlaceInPicture(MiddleOf(zone));
+    for (std::size_t i = 0; place && i < Around.size(); ++i)
+        _needs->tweens.Wait(Begins + Later * static_cast<double>(i))
+            .Then([this, i, place = *place + Around[i]] {
+                _needs->mPool.Get(_fireworks[i % _fireworks.size()], {.position = place});
             })
-            .On(building);
-    }
+            .On(zone.LevelProgressionBuildingInfos.front()->BuildingInfo->Owner());
 }

@@ -1,17 +1,20 @@
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/content/Templates.h"
 #include "engine/scene/Container.h"
+#include "engine/scene/Math.h"
 
+class MCamera;
 class MPool;
 class PooledParticleSystem;
 class Tweens;
 struct BuildingUnlockLevelData;
 
-// Opens a new zone before the player's eyes: its sign bursts and its colours come, its lots hop one after the other,
-// and their prices follow, under fireworks that are seen even where it lies at the picture's edge. Until then it looks
-// closed.
+// Opens a new zone before the player's eyes, one thing after the other: its sign bursts in a wave of water that brings
+// its colours, its lots hop, and their prices follow. Where that lies beyond the picture's edge, fireworks tell of it.
+// Until then it looks closed.
 class ZoneOpening {
 public:
     void Construct(Templates& templates);
@@ -24,13 +27,15 @@ private:
     void BurstSign(const BuildingUnlockLevelData& zone) const;
     void HopLots(const BuildingUnlockLevelData& zone) const;
     void LaunchFireworks(const BuildingUnlockLevelData& zone) const;
+    std::optional<Vec3> PlaceInPicture(Vec3 zone) const;
 
     friend Container;
     struct Needs {
         Tweens& tweens;
         MPool& mPool;
+        const MCamera& mCamera;
     };
     Given<Needs> _needs;
-    TemplateOf<PooledParticleSystem> _puff;
+    TemplateOf<PooledParticleSystem> _wave;
     std::vector<TemplateOf<PooledParticleSystem>> _fireworks; // one colour after the other
 };
