@@ -16,6 +16,10 @@ static const ContentKind<SparkleBurst> sparkleBurstKind;
 
 void SparkleBurst::Play() { _playedAt = _needs->clock.UnscaledTime(); }
 
+void SparkleBurst::Enable() {
+    if (_playAtOnce) Play();
+}
+
 void SparkleBurst::PlayAt(Vec2 anchoredPosition, Object& parent, TemplateOf<PooledBehaviour> burst, MPool& mPool) {
     const Object& it = mPool.Get(burst, {.parent = &parent}).Owner();
     it.Find<Rect>()->SetAnchoredPosition(anchoredPosition);

@@ -17,13 +17,14 @@ class SparkleBurst : public Component, public UpdatedOnSight {
 public:
     TemplateOf<PooledBehaviour> _sparkle;
     int _count = 10;
-    float _radius = 150;     // units
-    float _hollow = 0;       // units round the middle, where none begins
-    float _duration = 0.55f; // seconds
-    float _fall = 60;        // units that they drop on their way
-    float _spin = 110;       // degrees that they turn meanwhile, at most
-    float _pause = 0;        // seconds from one burst to the next, at least
-    Vec2 _arc{0, 360};       // degrees between which they fly: 0 is to the right, 90 up
+    float _radius = 150;      // units
+    float _hollow = 0;        // units round the middle, where none begins
+    float _duration = 0.55f;  // seconds
+    float _fall = 60;         // units that they drop on their way
+    float _spin = 110;        // degrees that they turn meanwhile, at most
+    float _pause = 0;         // seconds from one burst to the next, at least
+    Vec2 _arc{0, 360};        // degrees between which they fly: 0 is to the right, 90 up
+    bool _playAtOnce = false; // as soon as its object is active
 
     std::string picture; // of a model, in place of the sparkle's own
 
@@ -31,6 +32,7 @@ public:
     // One that comes from the pool for this burst only, and goes back there by itself.
     static void PlayAt(Vec2 anchoredPosition, Object& parent, TemplateOf<PooledBehaviour> burst, MPool& mPool);
     void OnSight() override;
+    void Enable() override;
 
 private:
     void Burst() const;
@@ -46,4 +48,5 @@ private:
     std::optional<double> _playedAt; // unscaled time, until somebody looks
     double _burstAt = -1e9;
 };
-BOOST_DESCRIBE_STRUCT(SparkleBurst, (), (_sparkle, _count, _radius, _hollow, _duration, _fall, _spin, _pause, _arc))
+BOOST_DESCRIBE_STRUCT(SparkleBurst, (),
+                      (_sparkle, _count, _radius, _hollow, _duration, _fall, _spin, _pause, _arc, _playAtOnce))
