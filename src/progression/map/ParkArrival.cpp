@@ -89,10 +89,10 @@ void ParkArrival::ShowName() {
     _name->SetTerm(_needs->levelConfig._uniqueLevelName);
     Object& sign = _sign->Owner();
     sign.Parent()->SetParent(_needs->mUI.Owner(), false); // hidden with all else while the player is on Wharf Street
-    sign.SetActive(true);
     _sign->_alpha = 1;
     _needs->tweens.InOrder()
         .Pause(Before)
+        .Call([&sign] { sign.SetActive(true); })
         .Append(_needs->tweens.Scale(sign, Vec3(1), 0.35).From(Vec3(0)).With(Ease::OutBack))
         .Pause(Shown)
         .Append(FadeTo(_needs->tweens, *_sign, 0, 0.2).With(Ease::InQuad))
