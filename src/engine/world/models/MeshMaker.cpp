@@ -169,10 +169,26 @@ static float DistanceToShore(Vec2 place, std::span<const Vec2> outline) {
     return nearest;
 }
 
-void MeshMaker::Water(std::span<const Vec2> outline, Color color, bool isOpen) {
-    static constexpr float OpenSea = 1.5f; // units from the shore: beyond its foam
+// From there all of the shore can be seen, if it can from anywhere: triangles between them would flicker where they
+// overlap.
+static Vec2 MiddleOf(std::span<const Vec2> outline) {
+    static constexpr int Rounds = 20;
+    static constexpr float Inside = 0.05f; // units
     Vec2 middle(0);
     for (const Vec2 point : outline) middle += point / static_cast<float>(outline.size());
+    for (int round = 0; round < Rounds; ++round)
+        for (std::size_t i = 0; i < outline.size(); ++i) {
+            const Vec2 way = outline[(i + 1) % outline.size()] - outline[i],
+                       inwards = SetLength(Vec2(-way.y, way.x), 1);
+            const float depth = glm::dot(middle - outline[i], inwards);
+            if (depth < 0) middle += inwards * (Inside - depth);
+        }
+    return middle;
+}
+
+void MeshMaker::Water(std::span<const Vec2> outline, Color color, bool isOpen) {
+    static constexpr float OpenSea = 1.5f; // units from the shore: beyond its foam
+    const Vec2 middle = MiddleOf(outline);
     const float unit = glm::length(Vec3(_place[0]));
     const auto add = [&](std::size_t i, float out) {
         const Vec2 place = glm::mix(middle, outline[i % outline.size()], out);
