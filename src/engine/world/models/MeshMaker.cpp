@@ -95,8 +95,8 @@ void MeshMaker::Ball(int rings, int sides, const Swatches& colors) {
 }
 
 int MeshMaker::StepsOf(int sides) const {
-    static constexpr int Coarse = 12; // sides
-    return sides <= Coarse ? roundness : 1;
+    static constexpr int Round = 48; // sides: nobody sees more
+    return std::clamp(Round / sides, 1, roundness);
 }
 
 void MeshMaker::Turn(std::span<const Vec2> profile, int sides, bool smooth, const Swatches& colors, int along,
