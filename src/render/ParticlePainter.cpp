@@ -14,15 +14,18 @@ out vec2 spot; // -1 to 1 across the particle
 out vec2 seen; // the same, upright on the screen
 out vec4 tint;
 flat out int look;
+flat out float tail; // of a drop, from 0 to 1
 void main() {
     spot = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
     tint = color;
     look = kind;
+    tail = 0.0;
     float c = cos(turn), s = sin(turn);
     vec2 at = spot;
     if (look == 0) { // drops stretch as they fly
         vec2 flight = vec2(dot(velocity, right.xyz), dot(velocity, up.xyz));
         float fast = length(flight), longer = 1.0 + min(0.07 * fast, 0.9);
+        tail = min(0.12 * fast, 1.0);
         vec2 ahead = fast > 0.5 ? flight / fast : vec2(0, 1);
         at = spot.x * inversesqrt(longer) * vec2(ahead.y, -ahead.x) + spot.y * longer * ahead;
     }
@@ -43,6 +46,7 @@ static const char* const ParticlePixel = R"(
 in vec2 spot, seen;
 in vec4 tint;
 flat in int look;
+flat in float tail;
 out vec4 result;
 float Bar(vec2 from, vec2 to) { // how far it is to the line between them
     vec2 way = to - from;
@@ -63,10 +67,10 @@ void main() {
     float a = 1.0 - smoothstep(1.0 - edge, 1.0, away);
     vec3 c = tint.rgb;
     if (look == 0) {        // a drop: round in front, with a tail, and in the sun
-        a = 1.0 - smoothstep(1.0 - edge, 1.0, length(vec2(spot.x * (1.0 + 0.6 * max(-spot.y, 0.0)), spot.y)));
+        a = 1.0 - smoothstep(1.0 - edge, 1.0, length(vec2(spot.x * (1.0 + 0.7 * tail * max(-spot.y, 0.0)), spot.y)));
         c *= mix(vec3(0.70, 0.82, 0.93), vec3(1), smoothstep(-0.7, 0.3, dot(seen, vec2(-0.5, 0.8))));
     } else if (look == 1) { // a puff: a little cloud, and soft steam as it thins
-        a = 1.0 - smoothstep(0.7 * tint.a, 1.0, away);
+        a = 1.0 - smoothstep(0.9 * tint.a, 1.0, away);
         c *= mix(vec3(0.82, 0.85, 0.93), vec3(1), smoothstep(-0.8, 0.25, dot(spot, vec2(-0.4, 0.8))));
     } else if (look == 2) { // a twinkle with four points
         vec2 q = sqrt(abs(spot));
