@@ -178,8 +178,8 @@ static Vec2 MiddleOf(std::span<const Vec2> outline) {
     for (const Vec2 point : outline) middle += point / static_cast<float>(outline.size());
     for (int round = 0; round < Rounds; ++round)
         for (std::size_t i = 0; i < outline.size(); ++i) {
-            const Vec2 way = outline[(i + 1) % outline.size()] - outline[i],
-                       inwards = SetLength(Vec2(-way.y, way.x), 1);
+            const Vec2 way = outline[(i + 1) % outline.size()] - outline[i];
+            const Vec2 inwards = SetLength(Vec2(-way.y, way.x), 1);
             const float depth = glm::dot(middle - outline[i], inwards);
             if (depth < 0) middle += inwards * (Inside - depth);
         }

@@ -72,6 +72,21 @@ TEST_F(RecipesTest, WhatLetsLightThroughIsKeptApart) {
     EXPECT_EQ(recipes.Get("Jar")->glass.size(), recipes.Get("Jar")->solid.size());
 }
 
+TEST_F(RecipesTest, WaterCoversABentShapeOnceAndGrowsDeepEvenly) {
+    Write("Bend", R"({ "shapes": [{ "kind": "Water", "outline": {
+        "points": [[0, 0], [10, 0], [10, 2], [2, 2], [2, 10], [0, 10]] } }] })");
+    const std::vector<WaterVertex>& water = recipes.Get("Bend")->water;
+    float area = 0;
+    for (std::size_t i = 0; i < water.size(); i += 3)
+        area += glm::length(
+                    glm::cross(water[i + 1].position - water[i].position, water[i + 2].position - water[i].position)) /
+                2;
+    EXPECT_NEAR(area, 36, 0.01);
+    for (const WaterVertex& a : water)
+        for (const WaterVertex& b : water)
+            if (glm::distance(a.position, b.position) < 1e-4f) EXPECT_NEAR(a.shore, b.shore, 1e-3f);
+}
+
 TEST_F(RecipesTest, SignsFollowTheLanguageAndNothingElseIsMadeAnew) {
     std::string language = "TUBES";
     recipes.words = [&](const std::string&) { return language; };
