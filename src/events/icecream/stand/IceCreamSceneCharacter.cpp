@@ -9,7 +9,9 @@
 static const ContentKind<IceCreamSceneCharacter> iceCreamSceneCharacterKind;
 
 void IceCreamSceneCharacter::Enable() {
-    Owner().Find<Animator>()->Set("IdleRandom", static_cast<float>(_randomValue));
+    auto& animator = *Owner().Find<Animator>();
+    animator.Set("IdleRandom", static_cast<float>(_randomValue));
+    animator.Play("Idle");
     _stands = Owner().LocalRotation();
 }
 
