@@ -102,7 +102,9 @@ void ParticleSystem::Throw(const Span& span, double at) {
     if (_shape == ParticleShape::Ball) direction = glm::normalize(from + Vec3(0, 1e-4f, 0));
     if (_shape == ParticleShape::Cone) {
         const float away = std::tan(glm::radians(_coneAngle)) * std::sqrt(Chance());
-        const float round = Chance() * glm::two_pi<float>();
+        static constexpr float GoldenSection = 0.618f; // so that even a few fly to all sides
+        _lastRound = glm::fract(_lastRound + GoldenSection + 0.1f * Chance());
+        const float round = _lastRound * glm::two_pi<float>();
         direction = glm::normalize(Vec3(std::cos(round) * away, 1, std::sin(round) * away));
     }
     const auto share = static_cast<float>((at - span.from) / (span.now - span.from)); // of the object's way

@@ -106,6 +106,7 @@ private:
     std::vector<Span> _missed; // by whoever looks, since it was played again meanwhile
     std::vector<Particle> _particles;
     Vec3 _lastPlace{0};
+    float _lastRound = 0; // where the last particle of a cone flew: the share of a whole turn
 };
 BOOST_DESCRIBE_STRUCT(ParticleSystem, (),
                       (_duration, _loop, _startDelay, _playAtOnce, _rate, _bursts, _lifetime, _speed, _halfWidth,

@@ -72,8 +72,9 @@ void BuildingUpgradeUI::Celebrate() {
     static constexpr struct {
         Vec3 place, angles; // in halves of the building; degrees
     } Poppers[] = {{{-1.2f, 0, 0}, {0, 0, 42}}, {{1.2f, 0, 0}, {0, 0, -42}}, {{0, 0, 1.2f}, {20, 0, 0}}};
+    static constexpr float MostSize = 4.3f; // half, in units: paper for a larger one would be as large as guests
     const PoolPose foot = FootOf(BoundsOf(Owner()));
-    _needs->mPool.Get(_landing, foot);
+    _needs->mPool.Get(_landing, {.position = foot.position, .localScale = glm::min(*foot.localScale, MostSize)});
     const Vec3 size = glm::sqrt(*foot.localScale / LeastSize); // seen beside a large one, and a small one is seen
     for (const auto& [place, angles] : Poppers)
         _needs->mPool.Get(
