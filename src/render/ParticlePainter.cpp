@@ -37,7 +37,7 @@ void main() {
         tint.rgb *= 0.78 + 0.3 * abs(facing);
     }
     vec3 side = right.xyz, top = up.xyz;
-    if (look == 3 || look >= 9) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // rings, footprints and crowns lie flat
+    if (look == 3 || look >= 9) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // rings, and what comes from footprints on, lie flat
     seen = at;
     gl_Position = onScreen(placeAndSize.xyz + (side * at.x + top * at.y) * placeAndSize.w);
 })";
@@ -106,6 +106,14 @@ void main() {
         a = (1.0 - smoothstep(reach - soft, reach, away)) * smoothstep(open - soft, open, away) / max(tint.a, 0.001);
         float rim = min(reach - away, open > 0.0 ? away - open : 1.0);
         c = mix(vec3(1), c, 0.55 * smoothstep(0.06, 0.06 + soft, rim) + 0.45 * smoothstep(0.15, 0.15 + soft, rim));
+    } else if (look == 11) { // rays of light, long and short ones, that fade outwards
+        float around = atan(spot.y, spot.x), ray = cos(14.0 * around), far = 0.84 + 0.16 * cos(7.0 * around);
+        a = smoothstep(-0.2, 0.1, ray) * (1.0 - smoothstep(0.5 * far, far, away));
+        c = mix(vec3(1), c, smoothstep(0.1, 0.5, away));
+    } else if (look == 12) { // a halo: a band with a white rim
+        float inner = 1.0 - 0.42 * tint.a, soft = 1.5 * edge;
+        a *= smoothstep(inner - soft, inner, away) / max(tint.a, 0.001);
+        c = mix(c, vec3(1), smoothstep(0.5, 0.5 + soft / max(1.0 - inner, 0.01), (away - inner) / max(1.0 - inner, 0.01)));
     } else {                  // a coin
         float rim = smoothstep(0.62, 0.70, away), foot = smoothstep(0.84, 0.9, length(spot - vec2(0, 0.08)));
         c *= mix(mix(vec3(1.0, 0.85, 0.30), vec3(1.0, 0.93, 0.55), rim), vec3(0.85, 0.49, 0.04), foot);

@@ -5,7 +5,9 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
+#include "engine/motion/Animator.h"
 #include "engine/world/navigation/NavMesh.h"
+#include "park/buildings/BuildingComponent.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/WalkableInfo.h"
 #include "park/speech/EmojiOwnerInfo.h"
@@ -26,6 +28,28 @@ void SBodyLanguage::OnInfoRegistered(CharacterInfo& person) {
     WhileBothLast(person, person.OnServingFinished.Subscribe([this, &person](const StationInfo*) {
         BodyWithOwnGait(person).nodsFrom = _needs->clock.GameTime();
     }));
+}
+
+void SBodyLanguage::OnInfoRegistered(BuildingInfo& building) {
+    WhileBothLast(building, building.BuildingComponent->EventCelebrated.Subscribe(
+                                [this, &building] { CheerRound(building.Owner().Position()); }));
+}
+
+// The nearest first.
+void SBodyLanguage::CheerRound(Vec3 place) {
+    static constexpr float Near = 13;                    // units
+    static constexpr double Begins = 0.25, Later = 0.04; // seconds; for each unit
+    for (const CharacterInfo* person : All<CharacterInfo>())
+        if (const float far = FlatDistance(person->Owner().Position(), place); far < Near) {
+            Body& body = BodyWithOwnGait(*person);
+            body.cheersAt = _needs->clock.GameTime() + Begins + Later * static_cast<double>(far) + 0.2 * body.own;
+        }
+}
+
+// Who stands or walks jumps, and goes on as before.
+static void Cheer(const CharacterInfo& person) {
+    Animator& body = *person.Animator->_animator;
+    if (body.State() == "Idle" || body.State() == "Walk") body.Play("Cheer");
 }
 
 SBodyLanguage::Body& SBodyLanguage::BodyWithOwnGait(const CharacterInfo& person) {
@@ -76,6 +100,10 @@ void SBodyLanguage::Look(const CharacterInfo& person, Body& body, double time, b
         return;
     }
     if (stood != body.stands && wasSeen) body.leansFrom = time;
+    if (body.cheersAt >= 0 && time >= body.cheersAt) {
+        body.cheersAt = -1;
+        if (wasSeen && person.State.Get() != CharacterState::Processing) Cheer(person);
+    }
     const bool waited = std::exchange(body.waitsForWork, body.stands && person.State.Get() == CharacterState::Sleeping);
     if (waited && !body.stands && person.State.Get() == CharacterState::Walking && wasSeen)
         body.hop.Begin(before, time); // off to work

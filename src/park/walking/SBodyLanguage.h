@@ -5,6 +5,7 @@
 #include "core/systems/BaseSystem.h"
 #include "engine/motion/ShownMotion.h"
 #include "park/characters/CharacterInfo.h"
+#include "park/stations/BuildingInfo.h"
 #include "park/stations/QueueInfo.h"
 #include "park/walking/ElbowRoom.h"
 #include "park/walking/Hop.h"
@@ -12,9 +13,9 @@
 class Navigation;
 
 // What people do with their bodies while the rules only move them from place to place: they make room for each other,
-// hop onto seats and up the line, look about while they wait, lean into their first step, nod to whom they served, and
-// shrug when a line is full.
-class SBodyLanguage : public BaseSystem<CharacterInfo, QueueInfo>, public ShownMotion {
+// hop onto seats and up the line, look about while they wait, lean into their first step, nod to whom they served,
+// shrug when a line is full, and jump for joy beside a new building.
+class SBodyLanguage : public BaseSystem<CharacterInfo, QueueInfo, BuildingInfo>, public ShownMotion {
 public:
     ElbowRoom _elbowRoom;
 
@@ -22,6 +23,7 @@ public:
 
 protected:
     void OnInfoRegistered(CharacterInfo& person) override;
+    void OnInfoRegistered(BuildingInfo& building) override;
 
 private:
     struct Part {
@@ -40,10 +42,12 @@ private:
         double own = 0;       // from 0 to 1: no two do the same at the same moment
         double leansFrom = 0; // when it last began to walk, or stopped
         double nodsFrom = -1; // when it last finished serving somebody
+        double cheersAt = -1; // and not yet
         Vec3 size{1};
         Quat turned{1, 0, 0, 0};
     };
     Body& BodyWithOwnGait(const CharacterInfo& person); // gives who is new a walking speed of his own
+    void CheerRound(Vec3 place);
     void FindLines();
     void Look(const CharacterInfo& person, Body& body, double time, bool wasSeen);
     void KeepOnGround(ElbowRoom::Person& person) const;

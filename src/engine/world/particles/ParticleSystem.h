@@ -8,10 +8,12 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 
-// A crown is water that splashes to all sides: as it fades, it opens from its middle and breaks into drops.
-BOOST_DEFINE_ENUM_CLASS(ParticleLook, Drop, Puff, Twinkle, Ring, Bubble, Coin, Paper, Zed, Star, Footprint, Crown)
+// A crown is water that splashes to all sides: as it fades, it opens from its middle and breaks into drops. A halo is a
+// ring of light that gets thinner as it fades.
+BOOST_DEFINE_ENUM_CLASS(ParticleLook, Drop, Puff, Twinkle, Ring, Bubble, Coin, Paper, Zed, Star, Footprint, Crown, Rays,
+                        Halo)
 constexpr bool LiesFlat(ParticleLook look) {
-    return look == ParticleLook::Ring || look == ParticleLook::Footprint || look == ParticleLook::Crown;
+    return look == ParticleLook::Ring || look >= ParticleLook::Footprint; // on the ground
 }
 BOOST_DEFINE_ENUM_CLASS(ParticleShape, Ball, Cone, Disc, Box)
 

@@ -6,6 +6,7 @@
 #include "core/pool/PooledParticleSystem.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
+#include "engine/motion/Tweens.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Vectors.h"
 #include "engine/world/models/ModelBounds.h"
@@ -59,7 +60,7 @@ void BuildingUpgradeUI::Splash() {
 
 static constexpr float LeastSize = 1.8f; // half, in units
 
-// The ground under it, as large as it is: a new one may still be falling, and small.
+// The ground under it, as large as it is.
 PoolPose BuildingUpgradeUI::FootOf(const Mesh::Box& box) const {
     static constexpr float OverGround = 0.15f;
     const Vec3 middle = box.Centre(), half = box.Half();
@@ -67,19 +68,28 @@ PoolPose BuildingUpgradeUI::FootOf(const Mesh::Box& box) const {
             .localScale = Vec3(std::max((half.x + half.z) / 2, LeastSize))};
 }
 
-// Paper flies from both sides and from behind, so that the building stands free in the middle.
+// A new one is still high up, and small.
 void BuildingUpgradeUI::Celebrate() {
+    static constexpr double Falls = 0.2; // seconds
+    _needs->tweens.Wait(Falls).Then([this] { Burst(); }).On(Owner());
+}
+
+// Paper flies from both sides and from behind, so that the building stands free in the middle. However far away the
+// player is, it is a large thing on the screen.
+void BuildingUpgradeUI::Burst() {
     static constexpr struct {
         Vec3 place, angles; // in halves of the building; degrees
     } Poppers[] = {{{-1.2f, 0, 0}, {0, 0, 42}}, {{1.2f, 0, 0}, {0, 0, -42}}, {{0, 0, 1.2f}, {20, 0, 0}}};
-    static constexpr float MostSize = 4.3f; // half, in units: paper for a larger one would be as large as guests
-    const PoolPose foot = FootOf(BoundsOf(Owner()));
-    _needs->mPool.Get(_landing, {.position = foot.position, .localScale = glm::min(*foot.localScale, MostSize)});
-    const Vec3 size = glm::sqrt(*foot.localScale / LeastSize); // seen beside a large one, and a small one is seen
+    static constexpr float Share = 0.07f, PaperShare = 0.05f; // of half the picture's height
+    const float picture = _needs->mCamera.CameraSize();
+    PoolPose foot = FootOf(BoundsOf(Owner()));
+    foot.localScale = glm::max(*foot.localScale, Share * picture);
+    _needs->mPool.Get(_landing, foot);
+    const Vec3 paper(std::max(PaperShare * picture, 1.f));
     for (const auto& [place, angles] : Poppers)
         _needs->mPool.Get(
             _popper,
-            {.position = *foot.position + place * *foot.localScale, .localScale = size, .rotation = Turned(angles)});
+            {.position = *foot.position + place * *foot.localScale, .localScale = paper, .rotation = Turned(angles)});
 }
 
 // Where its middle hides it from the player, over what is low there, and as large as the building looks from there.

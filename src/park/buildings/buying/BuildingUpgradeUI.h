@@ -6,9 +6,10 @@ class Clock;
 class MCamera;
 class MPool;
 class PooledParticleSystem;
+class Tweens;
 struct PoolPose;
 
-// What a player taps once it stands, and the water, stars and confetti round it.
+// What a player taps once it stands, and the water, light, stars and confetti round it.
 class BuildingUpgradeUI : public BuildingUI {
 public:
     using Super = BuildingUI;
@@ -18,6 +19,7 @@ public:
 
 private:
     void Celebrate();
+    void Burst();
     void Splash();
     PoolPose FootOf(const Mesh::Box& box) const;
     PoolPose BehindIt(const Mesh::Box& box) const;
@@ -28,6 +30,7 @@ private:
         MPool& mPool;
         const MCamera& mCamera;
         const Clock& clock;
+        Tweens& tweens;
     };
     Given<Needs> _needs;
     TemplateOf<PooledParticleSystem> _landing, _popper; // once it stands
