@@ -15,21 +15,35 @@ out vec2 seen; // the same, upright on the screen
 out vec4 tint;
 flat out int look;
 flat out float tail; // of a drop, from 0 to 1
+flat out vec2 piece; // of the pattern, for foam
 void main() {
     spot = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
     tint = color;
     look = kind;
     tail = 0.0;
     float c = cos(turn), s = sin(turn);
+    piece = vec2(c, s) * 3.0;
+    if (look == 15) { // streaks point along their way on the screen, which leads past the player
+        vec4 head = onScreen(placeAndSize.xyz), end = onScreen(placeAndSize.xyz - velocity * 0.12);
+        vec2 unit = vec2(length(viewProjection * vec4(right.xyz, 0)), length(viewProjection * vec4(up.xyz, 0)));
+        vec2 way = (head.xy / head.w - end.xy / end.w) / unit;
+        vec2 across = vec2(way.y, -way.x) / max(length(way), 1e-5) * unit;
+        gl_Position = mix(end, head, spot.y * 0.5 + 0.5) + vec4(across * spot.x * placeAndSize.w, 0, 0);
+        return;
+    }
     vec2 at = spot;
     if (look == 0) { // drops stretch as they fly
         vec2 flight = vec2(dot(velocity, right.xyz), dot(velocity, up.xyz));
-        float fast = length(flight), longer = 1.0 + min(0.07 * fast, 0.9);
+        float fast = length(flight), longer = 1.0 + min(0.11 * fast, 1.3);
         tail = min(0.12 * fast, 1.0);
         vec2 ahead = fast > 0.5 ? flight / fast : vec2(0, 1);
         at = spot.x * inversesqrt(longer) * vec2(ahead.y, -ahead.x) + spot.y * longer * ahead;
     }
-    if (look == 2 || look >= 7) at = mat2(c, s, -s, c) * spot; // stars, letters and what lies flat turn
+    if (look == 2 || (look >= 7 && look < 14)) at = mat2(c, s, -s, c) * spot; // stars, letters and what lies flat turn
+    if (look == 14) { // a plume stands on the water, and leans to where it flies
+        at = vec2(c < 0.0 ? -spot.x : spot.x, spot.y + 0.6) * vec2(1, 1.2);
+        at.x += 0.25 * dot(velocity, right.xyz) * at.y;
+    }
     if (look == 5) at.x *= abs(c) * 0.85 + 0.15;  // coins spin
     if (look == 6) { // paper tumbles, and flashes as it turns to the sun
         float facing = cos(turn * 2.3);
@@ -37,7 +51,7 @@ void main() {
         tint.rgb *= 0.78 + 0.3 * abs(facing);
     }
     vec3 side = right.xyz, top = up.xyz;
-    if (look == 3 || look >= 9) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // rings, and what comes from footprints on, lie flat
+    if (look == 3 || (look >= 9 && look < 14)) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // these lie flat
     seen = at;
     gl_Position = onScreen(placeAndSize.xyz + (side * at.x + top * at.y) * placeAndSize.w);
 })";
@@ -47,6 +61,8 @@ in vec2 spot, seen;
 in vec4 tint;
 flat in int look;
 flat in float tail;
+flat in vec2 piece;
+uniform sampler2D pattern;
 out vec4 result;
 float Bar(vec2 from, vec2 to) { // how far it is to the line between them
     vec2 way = to - from;
@@ -62,13 +78,15 @@ float OutOfStar(vec2 at) { // with five points: how far it is to its edge, less 
     vec2 side = 0.55 * vec2(0.587785, 0.809017) - vec2(0, 1);
     return length(at - side * clamp(dot(at, side) / dot(side, side), 0.0, 0.7)) * sign(at.y * side.x - at.x * side.y);
 }
+// How far it is to the edge of the nearest bubble that burst; less than 0 inside.
+float Burst(float scale, float size) { return texture(pattern, spot * scale + piece).g - size; }
 void main() {
     float away = length(spot), edge = fwidth(away);
     float a = 1.0 - smoothstep(1.0 - edge, 1.0, away);
     vec3 c = tint.rgb;
     if (look == 0) {        // a drop: round in front, with a tail, and in the sun
         a = 1.0 - smoothstep(1.0 - edge, 1.0, length(vec2(spot.x * (1.0 + 0.7 * tail * max(-spot.y, 0.0)), spot.y)));
-        c *= mix(vec3(0.70, 0.82, 0.93), vec3(1), smoothstep(-0.7, 0.3, dot(seen, vec2(-0.5, 0.8))));
+        c *= mix(vec3(0.66, 0.88, 0.97), vec3(1), smoothstep(-0.8, 0.1, dot(seen, vec2(-0.5, 0.8))));
     } else if (look == 1) { // a puff: a little cloud, and soft steam as it thins
         a = 1.0 - smoothstep(0.9 * tint.a, 1.0, away);
         c *= mix(vec3(0.82, 0.85, 0.93), vec3(1), smoothstep(-0.8, 0.25, dot(spot, vec2(-0.4, 0.8))));
@@ -106,14 +124,30 @@ void main() {
         a = (1.0 - smoothstep(reach - soft, reach, away)) * smoothstep(open - soft, open, away) / max(tint.a, 0.001);
         float rim = min(reach - away, open > 0.0 ? away - open : 1.0);
         c = mix(vec3(1), c, 0.55 * smoothstep(0.06, 0.06 + soft, rim) + 0.45 * smoothstep(0.15, 0.15 + soft, rim));
-    } else if (look == 11) { // rays of light, long and short ones, that fade outwards
+    } else if (look == 11) { // foam: a cloud's outline with a pale rim, in which more and more bubbles burst
+        float around = atan(spot.y, spot.x) + piece.x;
+        float reach = 0.76 + 0.22 * abs(cos(3.0 * around + 0.4 * sin(around * 2.0)));
+        float inside = min(reach - away, Burst(0.15, 0.62 * (1.0 - tint.a) + 0.3 * (away - 1.0)));
+        a = smoothstep(0.0, 2.0 * edge, inside) * min(tint.a * 3.0, 1.0) / max(tint.a, 0.001);
+        c *= mix(vec3(0.82, 0.95, 1.0), vec3(1), smoothstep(0.0, 0.17, inside));
+    } else if (look == 12) { // rays of light, long and short ones, that fade outwards
         float around = atan(spot.y, spot.x), ray = cos(14.0 * around), far = 0.84 + 0.16 * cos(7.0 * around);
         a = smoothstep(-0.2, 0.1, ray) * (1.0 - smoothstep(0.5 * far, far, away));
         c = mix(vec3(1), c, smoothstep(0.1, 0.5, away));
-    } else if (look == 12) { // a halo: a band with a white rim
+    } else if (look == 13) { // a halo: a band with a white rim
         float inner = 1.0 - 0.42 * tint.a, soft = 1.5 * edge;
         a *= smoothstep(inner - soft, inner, away) / max(tint.a, 0.001);
         c = mix(c, vec3(1), smoothstep(0.5, 0.5 + soft / max(1.0 - inner, 0.01), (away - inner) / max(1.0 - inner, 0.01)));
+    } else if (look == 14) { // a plume of water: tongues like a crown's, the longest in the middle; it bursts like foam
+        vec2 fromFoot = (spot + vec2(0, 0.6)) * vec2(1, 0.625);
+        float far = length(fromFoot), around = atan(fromFoot.x, fromFoot.y) + 0.03 * piece.x;
+        float tongue = 0.5 + 0.5 * cos(9.0 * around + 0.8 * sin(3.0 * around));
+        float reach = mix(0.28, 0.62 + 0.36 * tongue, smoothstep(-0.3, 0.8, fromFoot.y / max(far, 0.001)));
+        float inside = min(reach - far, Burst(0.2, 0.8 * (1.0 - tint.a) - 0.1)), soft = 1.5 * edge;
+        a = smoothstep(0.0, soft, inside) * min(tint.a * 4.0, 1.0) / max(tint.a, 0.001);
+        c = mix(vec3(1), c, 0.55 * smoothstep(0.05, 0.05 + soft, inside) + 0.45 * smoothstep(0.13, 0.13 + soft, inside));
+    } else if (look == 15) { // a streak of air, thin at both ends
+        a = (1.0 - smoothstep(0.3, 1.0, abs(spot.x) / max(1.0 - spot.y * spot.y, 0.01)));
     } else {                  // a coin
         float rim = smoothstep(0.62, 0.70, away), foot = smoothstep(0.84, 0.9, length(spot - vec2(0, 0.08)));
         c *= mix(mix(vec3(1.0, 0.85, 0.30), vec3(1.0, 0.93, 0.55), rim), vec3(0.85, 0.49, 0.04), foot);

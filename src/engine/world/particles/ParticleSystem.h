@@ -8,12 +8,13 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 
-// A crown is water that splashes to all sides: as it fades, it opens from its middle and breaks into drops. A halo is a
-// ring of light that gets thinner as it fades.
-BOOST_DEFINE_ENUM_CLASS(ParticleLook, Drop, Puff, Twinkle, Ring, Bubble, Coin, Paper, Zed, Star, Footprint, Crown, Rays,
-                        Halo)
+// A crown is water that splashes to all sides, a plume water that shoots up: as they fade, they open from their middle
+// and break into drops. Foam bursts into holes instead, until only a lace is left. A halo is a ring of light that gets
+// thinner as it fades, a streak air that rushes past.
+BOOST_DEFINE_ENUM_CLASS(ParticleLook, Drop, Puff, Twinkle, Ring, Bubble, Coin, Paper, Zed, Star, Footprint, Crown, Foam,
+                        Rays, Halo, Plume, Streak)
 constexpr bool LiesFlat(ParticleLook look) {
-    return look == ParticleLook::Ring || look >= ParticleLook::Footprint; // on the ground
+    return look == ParticleLook::Ring || (look >= ParticleLook::Footprint && look <= ParticleLook::Halo);
 }
 BOOST_DEFINE_ENUM_CLASS(ParticleShape, Ball, Cone, Disc, Box)
 
