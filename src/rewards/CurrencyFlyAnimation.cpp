@@ -13,6 +13,7 @@
 #include "engine/widgets/WidgetMotion.h"
 #include "ui/base/BaseUI.h"
 #include "ui/base/FlyingElementsCanvas.h"
+#include "ui/elements/Glitter.h"
 #include "ui/screen/ScreenButton.h"
 
 static constexpr float BurstRadius = 100; // units
@@ -26,7 +27,7 @@ CurrencyFlyAnimation::CurrencyFlyAnimation(const FlightNeeds& needs, Rect& targe
     : _needs(needs), _timing(timing), _target(target), _inFront(ScreenButton::PutInFront(target.Owner())) {}
 
 void CurrencyFlyAnimation::GetReward(double amount, Vec3 startPoint, int sendAmount,
-                                     TemplateOf<PooledBehaviour> rewardPrefab) {
+                                     TemplateOf<FlyingPiece> rewardPrefab) {
     _rewardLeft = amount;
     _delta = std::max(std::nearbyint(amount / sendAmount), 1.);
     _flying = static_cast<int>(std::nearbyint(std::max(amount, 0.) / _delta));
@@ -39,13 +40,20 @@ void CurrencyFlyAnimation::GetReward(double amount, Vec3 startPoint, int sendAmo
     for (int i = 0; i < _flying; ++i) AnimateCurrency(i, startPoint, rewardPrefab);
 }
 
-void CurrencyFlyAnimation::AnimateCurrency(int number, Vec3 startPoint, TemplateOf<PooledBehaviour> rewardPrefab) {
+void CurrencyFlyAnimation::AnimateCurrency(int number, Vec3 startPoint, TemplateOf<FlyingPiece> rewardPrefab) {
     Tweens& tweens = _needs.tweens;
     Object& around = _rect->Owner();
-    PooledBehaviour& icon = _needs.pool.Get(rewardPrefab, {.parent = &around, .localScale = Vec3(0)});
+    FlyingPiece& icon = _needs.pool.Get(rewardPrefab, {.parent = &around, .localScale = Vec3(0)});
     Rect& rect = *icon.Owner().Find<Rect>();
     const Vec2 start(around.ToLocal(startPoint)), end = SwitchToRectTransform(_target->MiddleOnScreen(), around);
     rect.SetAnchoredPosition(start);
+    icon.SetOff(number, start, end);
+    if (!_glitter) {
+        _glitter = _needs.pool.Get(icon._glitter, {.parent = around.Parent()}).Owner().Find<Glitter>();
+        _glitter->Owner().SetPlaceAmongSiblings(around.PlaceAmongSiblings());
+        _glitter->Burst(Vec2(startPoint), 10, 2 * _timing.FlashReach);
+    }
+    _glitter->Follow(icon.Picture());
 
     const Sequence run = tweens.InOrder();
     run.Pause(_timing.StartDelay * static_cast<float>(number))
@@ -68,6 +76,9 @@ void CurrencyFlyAnimation::Land(int number) {
         _needs.tweens.Kill(target);
         target.SetLocalScale(Vec3(1));
         _needs.tweens.PunchScale(target, Vec3(_timing.TargetPunchStrength), _timing.TargetPunchDur, 0, 1);
+        const bool isLast = _flying == 1;
+        if (_glitter)
+            _glitter->Burst(_target->MiddleOnScreen(), isLast ? 14 : 3, (isLast ? 2 : 1) * _timing.FlashReach);
     }
     _rewardLeft -= _delta;
     OnAdd.Raise(_delta);
@@ -96,6 +107,8 @@ void CurrencyFlyAnimation::StopIcons() {
         icon.run.Kill();
         if (icon.it) icon.it->ReturnToPool();
     }
+    if (_glitter) _glitter->FadeAway();
+    _glitter = nullptr;
     if (_rect) FlyingElementsCanvas::ClearRect(*_rect);
     _rect = nullptr;
 }

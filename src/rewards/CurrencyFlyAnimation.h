@@ -1,15 +1,15 @@
 #pragma once
 #include <vector>
 
-#include "core/pool/PooledBehaviour.h"
-#include "engine/content/Templates.h"
 #include "engine/motion/Sequence.h"
 #include "engine/scene/Math.h"
+#include "rewards/FlyingPiece.h"
 
 class BaseUI;
 class MAudio;
 class MPool;
 class MVibration;
+class Glitter;
 class Random;
 class Rect;
 class Tweens;
@@ -20,8 +20,9 @@ struct FlightTiming {
     float StartTargetScale = 1.85f, StartDistributionDur = 0.4f;
     float BeforeFlightInterval = 0.2f, FlightDuration = 1;
     float TargetPunchDur = 0.2f, TargetPunchStrength = 0.2f; // of the counter, at each landing
+    float FlashReach = 120;                                  // units; twice as far where it begins and ends
 };
-inline constexpr FlightTiming DefaultFlight, AcceleratedFlight{0.025f, 1.85f, 0.05f, 0.05f, 0.4f, 0.1f, 0.05f};
+inline constexpr FlightTiming DefaultFlight, AcceleratedFlight{0.025f, 1.85f, 0.05f, 0.05f, 0.4f, 0.1f, 0.05f, 60};
 
 struct FlightNeeds {
     MPool& pool;
@@ -43,15 +44,15 @@ public:
     ~CurrencyFlyAnimation() { StopIcons(); }
     CurrencyFlyAnimation(const CurrencyFlyAnimation&) = delete;
 
-    void GetReward(double amount, Vec3 startPoint, int sendAmount, TemplateOf<PooledBehaviour> rewardPrefab);
+    void GetReward(double amount, Vec3 startPoint, int sendAmount, TemplateOf<FlyingPiece> rewardPrefab);
     void Clear(); // lands the rest at once
 
 private:
     struct Icon {
-        PooledBehaviour* it;
+        FlyingPiece* it;
         Sequence run;
     };
-    void AnimateCurrency(int number, Vec3 startPoint, TemplateOf<PooledBehaviour> rewardPrefab);
+    void AnimateCurrency(int number, Vec3 startPoint, TemplateOf<FlyingPiece> rewardPrefab);
     void Land(int number);
     void LandRest();
     void StopIcons();
@@ -59,6 +60,7 @@ private:
     FlightNeeds _needs;
     FlightTiming _timing;
     Ref<Rect> _target, _rect;       // the counter, and what holds the icons
+    Ref<Glitter> _glitter;          // behind them
     std::shared_ptr<void> _inFront; // while it flies to a button of the main screen
     double _rewardLeft = 0, _delta = 0;
     std::vector<Icon> _icons; // by number; empty once they landed

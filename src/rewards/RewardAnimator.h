@@ -24,7 +24,7 @@ public:
 
     RewardAnimationSpeed _animationSpeed = RewardAnimationSpeed::Default;
     int _sendAmount = 10; // icons of a large reward
-    TemplateOf<PooledBehaviour> _rewardPrefab;
+    TemplateOf<FlyingPiece> _rewardPrefab;
 
     void Wake() override { ReceiveIn(In(), _needs->rewardEvents); }
     void OnDestroy() override;

@@ -16,6 +16,11 @@ void GemsUI::Enable() {
     _lifetimeDisposable.Add(booster.StateChanged.Subscribe(update));
 }
 
+void GemsUI::UpdateAmount(int amount) {
+    UpdateLabel(std::to_string(amount));
+    BumpLabel();
+}
+
 void GemsUI::Disable() {
     BalanceIncomeElement::Disable();
     StopFollowing();

@@ -15,7 +15,7 @@ public:
     void Disable() override;
 
 private:
-    void UpdateAmount(int amount) override { UpdateLabel(std::to_string(amount)); }
+    void UpdateAmount(int amount) override;
 
     friend Container;
     struct Needs {

@@ -28,6 +28,7 @@ public:
 protected:
     void UpdateLabel(std::string value) const;
     void AnimateUpdate();
+    void BumpLabel() const;
 
     Subscriptions _lifetimeDisposable; // while it is enabled
 

@@ -2,10 +2,9 @@
 #include <memory>
 #include <vector>
 
-#include "core/pool/PooledBehaviour.h"
-#include "engine/content/Templates.h"
 #include "engine/reactive/Subscription.h"
 #include "events/icecream/track/HEStepRecord.h"
+#include "rewards/FlyingPiece.h"
 
 class BaseUI;
 class CurrencyFlyAnimation;
@@ -31,9 +30,9 @@ public:
     Ref<Button> _nextPageButton;   // none on the last one
     Ref<HoldableBuyButton> _convertButton;
     Ref<::Label> _convertButtonLabel;
-    Ref<::Label> _elsewhere;                   // in its place on other pages than that of the next step
-    Ref<Object> _complete;                     // all is served
-    TemplateOf<PooledBehaviour> _rewardPrefab; // flies to the bar
+    Ref<::Label> _elsewhere;               // in its place on other pages than that of the next step
+    Ref<Object> _complete;                 // all is served
+    TemplateOf<FlyingPiece> _rewardPrefab; // flies to the bar
 
     void OnOpened(); // on the first page with something to take
     void OnClosed();

@@ -3,10 +3,9 @@
 #include <memory>
 #include <vector>
 
-#include "core/pool/PooledBehaviour.h"
-#include "engine/content/Templates.h"
 #include "engine/motion/Tween.h"
 #include "engine/reactive/Reactive.h"
+#include "rewards/FlyingPiece.h"
 
 class BaseUI;
 class CurrencyFlyAnimation;
@@ -21,7 +20,7 @@ class Tweens;
 class PiggyCurrencyAnimator : public Component {
 public:
     Ref<Rect> _target;
-    TemplateOf<PooledBehaviour> _rewardPrefab;
+    TemplateOf<FlyingPiece> _rewardPrefab;
     int _sendAmount = 5; // icons
 
     Reactive<int> TemporaryAmount; // what has landed, and was there before

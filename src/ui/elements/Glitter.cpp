@@ -1,0 +1,110 @@
+#include "ui/elements/Glitter.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "core/pool/PooledBehaviour.h"
+#include "engine/content/ContentKind.h"
+#include "engine/frame/Clock.h"
+#include "engine/frame/Random.h"
+#include "engine/frame/RandomPicks.h"
+#include "engine/scene/Vectors.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/SwitchToRectTransform.h"
+#include "engine/widgets/drawing/Sheet.h"
+
+static const ContentKind<Glitter> glitterKind;
+
+static constexpr float FlashSeconds = 0.32f, Step = Clock::UnscaledDeltaTime(),
+                       FullTurn = 2 * std::numbers::pi_v<float>;
+
+void Glitter::Add(Vec2 from, Vec2 way, Vec2 sizes, Vec2 seconds) {
+    Random& random = _needs->random;
+    _flying.push_back({from, way, _size * RandomInside(random, "Glitter", sizes),
+                       RandomInside(random, "Glitter", seconds),
+                       static_cast<std::size_t>(random.Index("Glitter", static_cast<int>(_sparks.size())))});
+}
+
+void Glitter::Burst(Vec2 onScreen, int sparks, float reach) {
+    const Vec2 at = SwitchToRectTransform(onScreen, Owner());
+    _flashes.push_back({at, reach});
+    const auto chance = [this](float from, float to) { return _needs->random.Range("Glitter", from, to); };
+    const float first = chance(0, 1);
+    for (int i = 0; i < sparks; ++i) {
+        const float part = (static_cast<float>(i) + first + chance(-0.25f, 0.25f)) / static_cast<float>(sparks);
+        const Vec2 direction = GetDirection(FullTurn * part);
+        Add(at + 0.25f * reach * direction, chance(0.45f, 1.1f) * reach * direction, {0.6f, 1.3f}, {0.4f, 0.7f});
+    }
+}
+
+void Glitter::Twinkle(const Tail& tail) {
+    Random& random = _needs->random;
+    const Vec2 drift = random.Range("Glitter", 10, 80) * GetDirection(random.Range("Glitter", 0, FullTurn));
+    Add(tail.way.front() + 0.5f * drift, drift, {0.4f, 0.95f}, {0.3f, 0.6f});
+}
+
+void Glitter::Update() {
+    const auto age = [](auto& lights) {
+        for (auto& it : lights) it.age += Step;
+    };
+    age(_flying);
+    age(_flashes);
+    std::erase_if(_flying, [](const Spark& it) { return it.age >= it.seconds; });
+    std::erase_if(_flashes, [](const Flash& it) { return it.age >= FlashSeconds; });
+
+    _sinceTwinkle += Step;
+    const bool twinkles = _sinceTwinkle >= _twinklesEvery;
+    if (twinkles) _sinceTwinkle = 0;
+    const auto most = static_cast<std::size_t>(_length * Clock::StepsPerSecond);
+    for (Tail& tail : _tails) {
+        static constexpr float Moving = 8; // units a step
+        if (const Rect* flying = tail.behind.Get())
+            tail.way.push_front(SwitchToRectTransform(flying->MiddleOnScreen(), Owner()));
+        else if (!tail.way.empty())
+            tail.way.pop_back(); // what is left of it catches up
+        if (tail.way.size() > most) tail.way.pop_back();
+        if (twinkles && tail.behind.Get() && tail.way.size() > 1 && glm::distance(tail.way[0], tail.way[1]) > Moving)
+            Twinkle(tail);
+    }
+    std::erase_if(_tails, [](const Tail& it) { return !it.behind.Get() && it.way.empty(); });
+    if (_isOver && _tails.empty() && _flying.empty() && _flashes.empty())
+        Owner().Find<PooledBehaviour>()->ReturnToPool();
+}
+
+void Glitter::Disable() {
+    _tails.clear();
+    _flying.clear();
+    _flashes.clear();
+    _isOver = false;
+}
+
+// Solid, and thinner towards its end: where its pieces lie over each other, nothing shows.
+void Glitter::DrawTail(Sheet& sheet, const Tail& tail) const {
+    const auto count = static_cast<float>(tail.way.size());
+    for (std::size_t i = tail.way.size(); i-- > 1;) {
+        const Vec2 from = tail.way[i], to = tail.way[i - 1], flown = to - from;
+        const float length = glm::length(flown);
+        if (length < 1) continue;
+        const float back = static_cast<float>(i) / count, width = _width * (1 - back);
+        const float turn = glm::degrees(std::atan2(-flown.x, flown.y)); // from straight up
+        sheet.Box((from + to) * 0.5f, {width, length + width}, glm::mix(_tail.top, _tail.bottom, back),
+                  {.radius = Vec2(width / 2), .turn = turn});
+    }
+}
+
+void Glitter::Draw(Sheet& sheet) const {
+    for (const Tail& tail : _tails) DrawTail(sheet, tail);
+    for (const Flash& it : _flashes) {
+        const float done = it.age / FlashSeconds, left = 1 - done, grown = 1 - left * left * left;
+        sheet.Light(it.at, Vec2(2 * it.reach * (0.6f + 0.4f * grown)), 0, Color(Vec3(_flash), _flash.a * left));
+        sheet.Box(it.at, Vec2(1.7f * it.reach * grown), Color(Vec3(_flash), 0),
+                  {.radius = Vec2(it.reach), .edge = 16 * left, .edgeColor = Color(Vec3(1), left)});
+    }
+    for (const Spark& it : _flying) {
+        static constexpr float Grown = 0.12f, Shrinks = 0.45f; // shares of its time
+        const float done = it.age / it.seconds, left = 1 - done, gone = std::max(done - Shrinks, 0.f) / (1 - Shrinks);
+        const float size = it.size * std::min(done / Grown, 1.f) * (1 - gone * gone);
+        sheet.Icon(_sparks[it.icon], it.from + it.way * (1 - left * left * left), Vec2(size), _tint);
+    }
+}
