@@ -38,13 +38,7 @@ void LevelQuestPopup::OnOpened() {
     _openedDisposable.Add(_needs->levelQuestReward.CurrentDataUpdated().Subscribe([this] { UpdateCount(); }));
     _openedDisposable.Add(_needs->mLevelQuest.GotRewardQuestAmount().SubscribeChanges([this](int) {
         UpdateCount();
-        if (!HasMore()) {
-            FadeTo(Moving(), *_moreQuests, 0, 0.4);
-            return;
-        }
-        static constexpr double UntilNext = 0.7; // seconds, in which the next quest moves up through its place
-        FadeTo(Moving(), *_moreQuests, 0, 0.1);
-        FadeTo(Moving(), *_moreQuests, 1, 0.2).After(UntilNext);
+        if (!HasMore()) FadeTo(Moving(), *_moreQuests, 0, 0.4);
     }));
 }
 
