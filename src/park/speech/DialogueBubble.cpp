@@ -2,11 +2,13 @@
 
 #include <algorithm>
 #include <utility>
+#include <vector>
 
 #include "core/texts/RichText.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
@@ -14,6 +16,8 @@
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/CoversPark.h"
+#include "ui/elements/ParkName.h"
 #include "view/camera/CameraMovementBoundaries.h"
 #include "view/camera/MCamera.h"
 
@@ -45,7 +49,12 @@ void DialogueBubble::Show(const Dialogue& dialogue, Object& over) {
     button.SetEnabled(panel._takesTouches);
     if (dialogue.onClick) _taps.Add(button.PointerDown.Subscribe(dialogue.onClick));
 
+    _raisedBy = 0;
     OnSight();
+    if (_type != DialogueBubbleType::RandomDialogue) {
+        _raisedBy = WayUpToRoom(Owner().Find<Rect>()->AnchoredPosition());
+        OnSight();
+    }
     _growing.Kill();
     _growing = _needs->tweens.Scale(root, Vec3(1), 0.4).From(Vec3(Smallest)).With(Ease::OutBack);
 }
@@ -84,12 +93,40 @@ void DialogueBubble::ReachInwards(float speakerAt) {
     _tail->SetAnchoredPosition({tailAt, _tail->AnchoredPosition().y});
 }
 
+float DialogueBubble::WayUpToRoom(Vec2 speakerAt) const {
+    static constexpr float Gap = 40, Farthest = 280; // units; the former for its tail
+    struct Box {
+        Vec2 low, high;
+    };
+    std::vector<Box> taken;
+    for (const CoversPark* cover : In().All<CoversPark>()) {
+        if (cover->Owner().FindAbove<DialogueBubble>()) continue;
+        const auto corners = cover->Owner().Find<Rect>()->Corners();
+        taken.push_back({_needs->mUI.GetUIPositionCentred(Vec3(corners[0], 0)),
+                         _needs->mUI.GetUIPositionCentred(Vec3(corners[2], 0))});
+    }
+    const Camera& camera = _needs->mCamera.WorldCamera();
+    for (const ParkName* name : In().All<ParkName>()) {
+        const Vec3 middle = name->Owner().Position(), half(name->_halfSize, 0);
+        taken.push_back({_needs->mUI.GetUIPositionCentred(camera, middle - half),
+                         _needs->mUI.GetUIPositionCentred(camera, middle + half)});
+    }
+    std::ranges::sort(taken, {}, [](const Box& box) { return box.low.y; });
+
+    const Vec2 size = _root->Size(), home = speakerAt + _root->AnchoredPosition() - Vec2(_root->Pivot().x * size.x, 0);
+    float foot = home.y;
+    for (const Box& box : taken)
+        if (box.low.x < home.x + size.x && box.high.x > home.x && box.low.y < foot + size.y && box.high.y > foot)
+            foot = box.high.y + Gap;
+    return foot - home.y > Farthest ? 0 : foot - home.y;
+}
+
 void DialogueBubble::OnSight() {
     const bool isThere = _speaker && _speaker->IsActive();
     _root->Owner().SetActive(isThere);
     if (!isThere) return;
     const Vec2 place = _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), _speaker->Position());
-    Owner().Find<Rect>()->SetAnchoredPosition(place);
+    Owner().Find<Rect>()->SetAnchoredPosition(place + Vec2(0, _raisedBy));
     ReachInwards(place.x);
 }
 

@@ -52,6 +52,7 @@ private:
     void FitText();
     float Outwards() const; // 1 or -1: from the middle of the park to the speaker
     void ReachInwards(float speakerAt);
+    float WayUpToRoom(Vec2 speakerAt) const; // units, past what would cover the words or lose its own below them
 
     friend Container;
     struct Needs {
@@ -65,6 +66,7 @@ private:
     int _priority = 0;
     DialogueBubbleType _type = DialogueBubbleType::RandomDialogue;
     bool _isHiding = false;
+    float _raisedBy = 0; // units
     Tween _growing;
     Subscriptions _taps;
 };

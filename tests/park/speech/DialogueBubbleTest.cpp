@@ -7,6 +7,7 @@
 #include "park/speech/SpeechBubble.h"
 #include "support/TestPark.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/ParkName.h"
 #include "view/camera/MCamera.h"
 
 namespace {
@@ -69,6 +70,22 @@ TEST_F(DialogueBubbleTest, ABubbleStaysByItsSpeakerAndReachesTowardsTheMiddleOfT
         EXPECT_EQ(bubble->Owner().Find<Rect>()->AnchoredPosition(), place);
         EXPECT_LT(bubble->_root->Middle().x * x, 0);
     }
+}
+
+TEST_F(DialogueBubbleTest, WhoExplainsLeavesTheParksNameInSight) {
+    const auto& ui = park.scene->container.Get<MUI>();
+    const Camera& camera = park.scene->container.Get<MCamera>().WorldCamera();
+    Object& head = *speakers[0]->DialoguePoint;
+    head.SetPosition({0, 2, 0});
+    Object& name = park.scene->Root().AddChild("Name");
+    name.SetPosition({0, 4, 0});
+    const auto& sign = name.Add<ParkName>();
+    const float top = ui.GetUIPositionCentred(camera, name.Position() + Vec3(0, sign._halfSize.y, 0)).y;
+    const auto footOf = [](const DialogueBubble& bubble) {
+        return bubble.Owner().Find<Rect>()->AnchoredPosition().y + bubble._root->AnchoredPosition().y;
+    };
+    EXPECT_LT(footOf(*Say(DialogueBubbleType::RandomDialogue)), top) << "who only chats stays near";
+    EXPECT_GT(footOf(*Say(DialogueBubbleType::Tutorial)), top);
 }
 
 TEST_F(DialogueBubbleTest, TheScreensEdgeCutsNoBubbleOfWhoIsSeen) {
