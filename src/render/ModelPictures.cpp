@@ -5,7 +5,8 @@
 #include "engine/world/camera/Camera.h"
 #include "engine/world/models/Figure.h"
 
-static constexpr RenderQuality Fine{.samples = 4, .shadowPixels = 1024, .wholeShadows = true, .roundness = 4};
+static constexpr RenderQuality Fine{
+    .samples = 4, .shadowPixels = 1024, .wholeShadows = true, .footShades = false, .roundness = 4};
 
 ModelPictures::ModelPictures(const Renderer& renderer, Templates& templates, Container& container)
     : _templates(templates), _container(container), _renderer(renderer, Fine) {}

@@ -11,6 +11,7 @@ struct RenderQuality {
     int shadowPixels = 2048;  // along the shorter side of the shadow map
     int shadowTaps = 8;       // 1, 4 or 8: softness of shadows
     bool wholeShadows = true; // people cast their real shadow, not that of a simple shape a limb
+    bool footShades = true;   // where people stand the ground is darker
     bool keepsStill = false;  // draws the still world once, while the camera rests
     int roundness = 1;        // of people who are small in the picture; see Recipes
 

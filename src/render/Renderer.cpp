@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <glm/gtc/constants.hpp>
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/motion/ShownMotion.h"
@@ -32,8 +33,27 @@ static std::shared_ptr<const Mesh> MakeBall() { // eight sides are enough for th
     return ball;
 }
 
+// Where people stand little light comes to the ground: without that they sink into pale paving.
+static std::shared_ptr<const Mesh> MakeFootShade() {
+    static constexpr int Sides = 8;
+    static constexpr Bytes4 Dark(58, 34, 62, 165), Clear(58, 34, 62, 0);
+    auto shade = std::make_shared<Mesh>();
+    const Vec3 up(0, 1, 0);
+    shade->vertices.push_back({Vec3(0), up, Dark});
+    for (std::uint32_t i = 0; i < Sides; ++i) {
+        const float angle = glm::two_pi<float>() * static_cast<float>(i) / Sides;
+        shade->vertices.push_back({Vec3(std::cos(angle), 0, std::sin(angle)), up, Clear});
+        shade->glass.insert(shade->glass.end(), {0, (i + 1) % Sides + 1, i + 1});
+    }
+    return shade;
+}
+
 Renderer::Renderer(const RenderQuality& quality, std::shared_ptr<const Painters> painters)
-    : _quality(quality), _painters(std::move(painters)), _shadow(quality.shadowPixels), _ball(MakeBall()) {}
+    : _quality(quality),
+      _painters(std::move(painters)),
+      _shadow(quality.shadowPixels),
+      _ball(MakeBall()),
+      _footShade(MakeFootShade()) {}
 
 Renderer::Renderer(const RenderQuality& quality)
     : Renderer(quality, std::make_shared<Painters>(SolidShaders(quality.shadowTaps), WaterPainter(quality.shadowTaps),
@@ -138,9 +158,12 @@ void Renderer::GatherPeople(const Scene& scene, const Mat4& viewProjection) {
         const Mat4& place = figure->Owner().World();
         if (!IsWithin(viewProjection, {Vec3(place[3]) - reach, Vec3(place[3]) + reach})) continue;
         figure->TakePose(RoundnessAt(Vec3(place[3]), viewProjection));
+        AddFootShade(*figure);
         for (const Figure::Part& part : figure->parts) {
             const Mat4 partPlace = place * part.place;
-            Add(part.mesh, partPlace, part.tints, figure->finish);
+            Tints tints = part.tints;
+            tints[1].a = 0; // darker towards their edges: see SolidShaders
+            Add(part.mesh, partPlace, tints, figure->finish);
             const GpuMesh& mesh = _meshes.Of(part.mesh);
             const Mesh::Box& box = mesh.Bounds();
             if (_quality.wholeShadows)
@@ -150,6 +173,15 @@ void Renderer::GatherPeople(const Scene& scene, const Mat4& viewProjection) {
                              Untinted);
         }
     }
+}
+
+void Renderer::AddFootShade(const Figure& figure) {
+    static constexpr float Upright = 0.7f; // how high the head is then; those who swim or rest lie lower
+    if (!_quality.footShades || figure.parts.empty() || !figure.finish.IsPlain()) return;
+    const Vec3 head(figure.parts.front().place[3]); // they may lean out of their place
+    if (head.y < Upright) return;
+    const Mat4 below = glm::translate(figure.Owner().World(), Vec3(head.x, 0.15f, head.z)); // paving may be as high
+    _moving.Add(_meshes.Of(_footShade), glm::scale(below, Vec3(0.7f)), Untinted);
 }
 
 void Renderer::GatherModels(const Scene& scene, const Mat4& viewProjection, Vec3 toPlayer) {

@@ -16,6 +16,7 @@
 #include "render/gl/RenderTarget.h"
 
 class Camera;
+class Figure;
 class Scene;
 class Scenes;
 
@@ -39,6 +40,7 @@ private:
     };
     void Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPlayer);
     void GatherPeople(const Scene& scene, const Mat4& viewProjection);
+    void AddFootShade(const Figure& figure);
     int RoundnessAt(Vec3 place, const Mat4& viewProjection) const;
     void GatherModels(const Scene& scene, const Mat4& viewProjection, Vec3 toPlayer);
     bool IsDrawn(const Camera& camera, int width, int height) const; // as it saw the world when it came to rest
@@ -76,4 +78,5 @@ private:
     std::vector<Marked> _marked;
     std::vector<ShownParticle> _particles;
     std::shared_ptr<const Mesh> _ball; // throws the shadow of a limb where real ones cost too much
+    std::shared_ptr<const Mesh> _footShade;
 };

@@ -11,7 +11,7 @@ layout(location = 3) in vec4 row0;
 layout(location = 4) in vec4 row1;
 layout(location = 5) in vec4 row2;
 layout(location = 6) in vec4 tint1; // its alpha: how muted
-layout(location = 7) in vec4 tint2;
+layout(location = 7) in vec4 tint2; // its alpha: 0 for people
 layout(location = 8) in vec4 tint3;
 vec3 inWorld() { vec4 p = vec4(position, 1); return vec3(dot(row0, p), dot(row1, p), dot(row2, p)); }
 vec3 normalInWorld() {
@@ -47,6 +47,10 @@ void main() {
     gl_Position = onScreen(p);
     float shine = max(dot(n, halfway.xyz), 0.0);
     shine *= shine; shine *= shine; shine *= shine; shine *= shine;
+#ifdef MOVING
+    float facing = dot(n, cross(up.xyz, right.xyz)); // people have darker edges, so that they stand out from the paving
+    c *= mix(mix(vec3(0.66, 0.56, 0.70), vec3(1.05), clamp(facing * 1.8 + 0.1, 0.0, 1.0)), vec3(1), tint2.a);
+#endif
     float low = 1.0 - clamp(p.y / 1.7, 0.0, 1.0); // little light comes to where things meet the ground
     colorAndSky = vec4(c * c * (1.0 - 0.26 * low * (1.0 - max(n.y, 0.0))), n.y * 0.5 + 0.5);
     shadowAndSun = vec4(inShadowMap(p + n * 0.07), max(dot(n, toSun.xyz), 0.0) + shine * 0.3);

@@ -1,0 +1,34 @@
+#include "park/characters/Mood.h"
+
+#include <algorithm>
+
+#include "engine/content/ContentKind.h"
+#include "engine/motion/Animator.h"
+#include "engine/scene/Object.h"
+#include "engine/world/models/Figure.h"
+
+static const ContentKind<Mood> moodKind;
+
+void Mood::Start() {
+    _animator = Owner().Find<Animator>();
+    _figure = Owner().Find<Figure>();
+}
+
+TemplateOf<Figure> Mood::FaceNow() const {
+    const auto head = _figure->_parts.find("Head");
+    if (head == _figure->_parts.end() || head->second.recipe.name != "characters/Head") return {};
+    const std::string& state = _animator->State();
+    const int way =
+        _animator->Controller().FindParameter("IdleRandom") < 0 ? -1 : static_cast<int>(_animator->Get("IdleRandom"));
+    const auto fits = [&](const Face& face) {
+        return face.state == state && (face.ways.empty() || std::ranges::find(face.ways, way) != face.ways.end());
+    };
+    const auto found = std::ranges::find_if(_faces, fits);
+    return found == _faces.end() ? TemplateOf<Figure>{} : found->face;
+}
+
+void Mood::Show(double) {
+    if (!_animator || !_figure) return;
+    const TemplateOf<Figure> now = FaceNow();
+    if (now != _shown) _figure->Wear("Mood", _shown = now);
+}
