@@ -44,6 +44,7 @@ void BuildingUpgradeUI::Start() {
         if (building.CurrentLvl() > 0) ForceOpenPopup();
     }));
     lifetime.Add(building.EventCelebrated.Subscribe([this] { Celebrate(); }));
+    lifetime.Add(building.EventStarReceived.Subscribe([&building] { building.Celebrate(); }));
     lifetime.Add(building.EventUpgraded.Subscribe([this, &building] {
         if (building.CurrentLvl() > 1) Splash();
     }));
@@ -94,12 +95,13 @@ void BuildingUpgradeUI::Burst() {
 
 // Where its middle hides it from the player, over what is low there, and as large as the building looks from there.
 PoolPose BuildingUpgradeUI::BehindIt(const Mesh::Box& box) const {
-    static constexpr float Least = 1.3f; // half, in units
+    static constexpr float Share = 0.05f; // at least, of half the picture's height
     const Vec3 sight = _needs->mCamera.MainCamera().Owner().Rotation() * Vec3(0, 0, 1), half = box.Half();
     const Vec3 shadow = GetX0Z(sight) * (half.y / std::max(-sight.y, 0.1f)); // that its middle throws, seen from there
     const float height = std::max(0.35f * half.y, 0.5f);
     return {.position = *FootOf(box).position + shadow * std::max(1 - height / half.y, 0.f) + Vec3(0, height, 0),
-            .localScale = Vec3(std::max((half.x + half.z + glm::length(shadow)) / 2, Least))};
+            .localScale =
+                Vec3(std::max((half.x + half.z + glm::length(shadow)) / 2, Share * _needs->mCamera.CameraSize()))};
 }
 
 UIBuildingWindow& BuildingUpgradeUI::TakeWindow(MUI& ui) const {
