@@ -85,7 +85,7 @@ Task<> ParkArrival::FlyTo(Vec3 gate) {
 }
 
 void ParkArrival::ShowName() {
-    static constexpr double Before = 1.5, Shown = 1.2; // seconds
+    static constexpr double Before = 1.5, Shown = 1.2, Between = 0.22; // seconds
     _name->SetTerm(_needs->levelConfig._uniqueLevelName);
     Object& sign = _sign->Owner();
     sign.Parent()->SetParent(_needs->mUI.Owner(), false); // hidden with all else while the player is on Wharf Street
@@ -98,6 +98,10 @@ void ParkArrival::ShowName() {
         .Append(FadeTo(_needs->tweens, *_sign, 0, 0.2).With(Ease::InQuad))
         .Then([&sign] { sign.SetActive(false); })
         .On(sign);
+    for (std::size_t i = 0; i < _fireworks.size(); ++i)
+        _needs->tweens.Wait(Before + Between * static_cast<double>(i))
+            .Then([rocket = _fireworks[i]] { rocket->SetActive(true); })
+            .On(*_fireworks[i]);
 }
 
 // Only to be seen: nobody counts them as guests.

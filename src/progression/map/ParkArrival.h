@@ -20,16 +20,17 @@ class PrefsManager;
 class PooledParticleSystem;
 class Tweens;
 
-// The cutscene that a player sees first of a new park: the way from its far end to the gate, its name, and the first
-// guests, who run in and jump into the pool. Whoever touches the screen is there at once, and so is who gets a window
-// to see.
+// The cutscene that a player sees first of a new park: the way from its far end to the gate, its name, fireworks, and
+// the first guests, who run in and jump into the pool. Whoever touches the screen is there at once, and so is who gets
+// a window to see.
 class ParkArrival : public Component {
 public:
     Ref<Object> _shield;    // takes the touch that ends it: what lies there isn't meant
     Ref<CanvasGroup> _sign; // with the name
     Ref<Label> _name;
     std::vector<Ref<Object>> _guests;
-    Ref<Object> _atGate, _inPool; // from where they jump, and where to
+    Ref<Object> _atGate, _inPool;        // from where they jump, and where to
+    std::vector<Ref<Object>> _fireworks; // over the park, one after the other
 
     static void Expect(PrefsManager& prefs); // in the next park, once
     static bool IsExpected(const PrefsManager& prefs);
@@ -62,4 +63,4 @@ private:
     Given<Needs> _needs;
     TemplateOf<PooledParticleSystem> _splash;
 };
-BOOST_DESCRIBE_STRUCT(ParkArrival, (), (_shield, _sign, _name, _guests, _atGate, _inPool))
+BOOST_DESCRIBE_STRUCT(ParkArrival, (), (_shield, _sign, _name, _guests, _atGate, _inPool, _fireworks))
