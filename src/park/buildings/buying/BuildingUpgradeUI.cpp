@@ -81,10 +81,11 @@ void BuildingUpgradeUI::Burst() {
     static constexpr struct {
         Vec3 place, angles; // in halves of the building; degrees
     } Poppers[] = {{{-1.2f, 0, 0}, {0, 0, 42}}, {{1.2f, 0, 0}, {0, 0, -42}}, {{0, 0, 1.2f}, {20, 0, 0}}};
-    static constexpr float Share = 0.07f, PaperShare = 0.05f; // of half the picture's height
+    static constexpr float MostSize = 4.3f;                   // half, in units: stars for a larger one would be huge
+    static constexpr float Share = 0.07f, PaperShare = 0.05f; // at least, of half the picture's height
     const float picture = _needs->mCamera.CameraSize();
     PoolPose foot = FootOf(BoundsOf(Owner()));
-    foot.localScale = glm::max(*foot.localScale, Share * picture);
+    foot.localScale = glm::max(glm::min(*foot.localScale, MostSize), Share * picture);
     _needs->mPool.Get(_landing, foot);
     const Vec3 paper(std::max(PaperShare * picture, 1.f));
     for (const auto& [place, angles] : Poppers)
