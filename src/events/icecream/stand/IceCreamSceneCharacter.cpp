@@ -13,6 +13,8 @@ void IceCreamSceneCharacter::Enable() {
     animator.Set("IdleRandom", static_cast<float>(_randomValue));
     animator.Play("Idle");
     _stands = Owner().LocalRotation();
+    _place = Owner().LocalPosition();
+    if (!_hand) _hand = _iceCream->Parent();
 }
 
 // No two guests are as quick. Who eats turns round, so that one sees the face.
@@ -24,19 +26,25 @@ void IceCreamSceneCharacter::PlayReaction() {
     const double delay = static_cast<double>(_needs->random.Range(Rule, 0, _mostDelay));
     const float speed = _needs->random.Range(Rule, 0.9f, 1.15f);
     const auto lasts = [speed](float seconds) { return static_cast<double>(seconds / speed); };
-    Owner().Find<Animator>()->Set("IceMultiplier", speed);
+    guest.Find<Animator>()->Set("IceMultiplier", speed);
 
     const Sequence run = tweens.InOrder();
     run.Pause(delay)
+        .Call([this] { PlaceOnCounter(); })
+        .Pause(_stacking)
         .Call([this] { StartAnimation(); })
         .Append(tweens.Move(iceCream, Vec3(0), lasts(_dur)).With(Ease::OutQuad))
         .Join(tweens.Turn(iceCream, Turned(_midRot), lasts(_dur)).With(Ease::OutQuad))
+        .Join(tweens.Scale(iceCream, Vec3(_iceCreamScale), lasts(_dur)).With(Ease::InCubic))
         .Join(tweens.Turn(guest, Turned(Vec3(0, 180, 0)), lasts(_dur)).With(Ease::OutQuad))
         .Call([this] { Receive(); })
         .Append(tweens.Turn(iceCream, Turned(_endRot), lasts(_dur1)).With(Ease::InOutSine));
+    StackParts(run, delay);
+    const double served = delay + _stacking;
+    Hop(run, served + lasts(_dur));
     for (std::size_t i = 0; i < _bites.size(); ++i) {
         const float left = 1 - static_cast<float>(i + 1) / static_cast<float>(_bites.size());
-        run.Insert(delay + lasts(_dur + _bites[i]),
+        run.Insert(served + lasts(_dur + _bites[i]),
                    tweens.Scale(iceCream, Vec3(_iceCreamScale * left), 0.12).With(Ease::OutQuad));
     }
     run.Call([this] { Eaten.Raise(); })
@@ -65,12 +73,47 @@ void IceCreamSceneCharacter::CheerFor(const Object& other) {
                  .On(*this);
 }
 
+// Each guest's in a place of its own, as several can be served at once.
+void IceCreamSceneCharacter::PlaceOnCounter() const {
+    static constexpr float Apart = 0.8f;
+    _iceCream->SetParent(*_spawnPoint, false);
+    _iceCream->SetLocalPosition({(static_cast<float>(_randomValue) - 1.5f) * Apart, 0, 0});
+    _iceCream->SetLocalRotation(Quat(1, 0, 0, 0));
+    _iceCream->SetLocalScale(Vec3(_counterScale));
+    for (const auto& part : _iceCream->Children()) part->SetActive(false);
+    _iceCream->SetActive(true);
+}
+
+// One part falls on the other, and squashes what is there.
+void IceCreamSceneCharacter::StackParts(const Sequence& run, double from) const {
+    static constexpr double Fall = 0.12, Squash = 0.14; // seconds
+    static constexpr Vec3 Above(0, 1.6f, 0);
+    Tweens& tweens = _needs->tweens;
+    const auto& parts = _iceCream->Children();
+    for (std::size_t i = 0; i < parts.size(); ++i) {
+        Object& part = *parts[i];
+        const double at = from + _stacking * static_cast<double>(i) / static_cast<double>(parts.size());
+        run.CallAt(at, [&part] { part.SetActive(true); });
+        run.Insert(at, tweens.Move(part, Vec3(0), Fall).From(Above).With(Ease::InQuad));
+        run.Insert(at + Fall, tweens.PunchScale(*_iceCream, Vec3(0.14f, -0.2f, 0.14f) * _counterScale, Squash, 2));
+    }
+}
+
+// For joy, twice.
+void IceCreamSceneCharacter::Hop(const Sequence& run, double from) const {
+    static constexpr double Half = 0.13; // seconds
+    static constexpr float Height = 0.42f;
+    Tweens& tweens = _needs->tweens;
+    for (int i = 0; i < 4; ++i) {
+        const bool isUp = i % 2 == 0;
+        run.Insert(from + Half * i, tweens.Move(Owner(), Axis::Y, _place.y + (isUp ? Height : 0), Half)
+                                        .With(isUp ? Ease::OutQuad : Ease::InQuad));
+    }
+}
+
 void IceCreamSceneCharacter::StartAnimation() const {
     Owner().Find<Animator>()->Play("Eating");
-    _iceCream->SetLocalPosition(_iceCream->Parent()->ToLocal(_spawnPoint->Position()));
-    _iceCream->SetLocalRotation(Turned(_startRot));
-    _iceCream->SetLocalScale(Vec3(_iceCreamScale));
-    _iceCream->SetActive(true);
+    _iceCream->SetParent(*_hand, true);
     Served.Raise();
 }
 
@@ -83,6 +126,8 @@ void IceCreamSceneCharacter::Disable() {
     _run.Kill();
     _cheer.Kill();
     Owner().SetLocalRotation(_stands);
+    Owner().SetLocalPosition(_place);
     Owner().Find<Figure>()->Wear("Mood", {});
+    _iceCream->SetParent(*_hand, false);
     _iceCream->SetActive(false);
 }
