@@ -58,7 +58,9 @@ void GiftCard::Stamp() {
     SetCollectedView();
     _needs->tweens.Scale(Owner(), Vec3(1), 0.3).From(Vec3(_selectedScale));
     _needs->tweens.Scale(*_stamp, Vec3(1), 0.35).From(Vec3(2.4f)).With(Ease::OutBack);
-    _sparks->Play();
+    for (const auto& sparks : _sparks) sparks->Play();
+    _prize->picture = _gifts.front()._picture->_model.name;
+    _prize->Play();
 }
 
 void GiftCard::SetNextView(bool isNext) const { _nextView->SetActive(isNext); }

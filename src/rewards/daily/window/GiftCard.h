@@ -29,10 +29,11 @@ class GiftCard : public Component {
 public:
     Ref<Label> _title; // when it is due
     Ref<Object> _selectedView, _collectedView;
-    Ref<Object> _nextView;     // on the one that comes next
-    Ref<Object> _stamp;        // comes down on a card as it is taken
-    Ref<SparkleBurst> _sparks; // fly from under that
-    Ref<Object> _rewardIcon;   // its icons fly from there
+    Ref<Object> _nextView;                  // on the one that comes next
+    Ref<Object> _stamp;                     // comes down on a card as it is taken
+    std::vector<Ref<SparkleBurst>> _sparks; // round that
+    Ref<SparkleBurst> _prize;               // its first gift, large for a moment
+    Ref<Object> _rewardIcon;                // its icons fly from there
     std::vector<GiftView> _gifts;
     // Of the one to take now; may be left out.
     std::vector<Ref<ButtonUpscalerWithBounce>> _bounces;
@@ -66,5 +67,5 @@ private:
     Subscriptions _promises;
 };
 BOOST_DESCRIBE_STRUCT(GiftCard, (),
-                      (_title, _selectedView, _collectedView, _nextView, _stamp, _sparks, _rewardIcon, _gifts, _bounces,
-                       _blink, _titleColor, _selectedTitleColor, _selectedScale))
+                      (_title, _selectedView, _collectedView, _nextView, _stamp, _sparks, _prize, _rewardIcon, _gifts,
+                       _bounces, _blink, _titleColor, _selectedTitleColor, _selectedScale))
