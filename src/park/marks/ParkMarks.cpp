@@ -124,11 +124,12 @@ void ParkMarks::AddTo(MarkPlan& plan) {
 
 // As large from near as from afar: it is to be read.
 void ParkMarks::Add(Said& said, Vec3 place, MarkPlan& plan) const {
+    static constexpr float Air = 0.6f; // of a letter's height, for rims and for what just pops up beside it
     if (said.lines.empty()) said.lines = Written(said);
     Vec2 size(0);
     for (const Line& line : said.lines) size = {std::max(size.x, line.text.size.x), size.y + line.text.size.y};
     said.mark.of = place;
-    said.mark.size = size;
+    said.mark.size = size + Vec2(Air * _textSize, 0);
     plan.Add(said.mark);
 }
 
