@@ -8,6 +8,7 @@
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "rewards/Reward.h"
+#include "ui/elements/SparkleBurst.h"
 
 static const ContentKind<CandyMachineRewardsPopup> candyMachineRewardsPopupKind;
 static const ContentKind<CandyMachineSuperGamePopup> candyMachineSuperGamePopupKind;
@@ -46,6 +47,11 @@ void CandyMachineSuperGamePopup::SetRewards(const std::vector<std::unique_ptr<Re
     grid.SetLocalScale(Vec3(isSquare ? 1.3f : 1.f));
 }
 
+void CandyMachineSuperGamePopup::Cheer() const {
+    if (!_wonObjects.front()->IsActiveItself()) return; // it is only a chance
+    for (const auto& burst : _confetti) burst->Play();
+}
+
 void CandyMachineSuperGamePopup::FadeIn() {
     static constexpr double Flight = 0.7, Stay = 1.5; // seconds
     const float screen = Owner().Find<Rect>()->Size().y;
@@ -58,6 +64,7 @@ void CandyMachineSuperGamePopup::FadeIn() {
     Moving()
         .InOrder()
         .Append(MoveTo(Moving(), logo, Axis::Y, 260, Flight).From(-above).With(Ease::OutBack))
+        .Call([this] { Cheer(); })
         .Pause(Stay)
         .Append(MoveTo(Moving(), logo, Axis::Y, above, Flight).With({Ease::InBack, 1.5f}))
         .Call([this] {
@@ -65,7 +72,10 @@ void CandyMachineSuperGamePopup::FadeIn() {
             _rewardsGO->SetActive(true);
         })
         .Append(_gridLayoutParent->PopIn())
-        .Call([&button] { button.SetActive(true); })
+        .Call([this, &button] {
+            button.SetActive(true);
+            Cheer();
+        })
         .Append(Moving().Scale(button, Vec3(1), ButtonPop).From(Vec3(0.3f)).With(Ease::OutBack))
         .While(WhileActive());
 }

@@ -8,6 +8,7 @@ class Button;
 class CandyMachinePrizes;
 class Rect;
 class Reward;
+class SparkleBurst;
 
 // All that a game at the claw machine has brought. It gives nothing; see CandyMachineVisit.
 class CandyMachineRewardsPopup : public Window {
@@ -38,6 +39,7 @@ public:
     Ref<CandyMachinePrizes> _gridLayoutParent;
     Ref<Object> _logo, _rewardsGO; // the first flies through before the other comes
     std::vector<Ref<Object>> _wonObjects, _lostObjects;
+    std::vector<Ref<SparkleBurst>> _confetti; // as the logo is there, and again with the last prize
 
     void SetRewards(const std::vector<std::unique_ptr<Reward>>& rewards) const;
     void SwitchState(bool isWon) const;
@@ -47,6 +49,7 @@ public:
 
 private:
     void FadeIn() override;
+    void Cheer() const;
 };
 BOOST_DESCRIBE_STRUCT(CandyMachineSuperGamePopup, (),
-                      (_okButton, _gridLayoutParent, _logo, _rewardsGO, _wonObjects, _lostObjects))
+                      (_okButton, _gridLayoutParent, _logo, _rewardsGO, _wonObjects, _lostObjects, _confetti))

@@ -26,6 +26,7 @@ void CandyShopWheelUI::OnOpened() {
     Window::OnOpened();
     _unlockButton->Owner().SetActive(true);
     _spinButton->Owner().SetActive(false);
+    _won->SetActive(false);
     for (const auto& segment : _segments) segment->Switch(true);
     for (const auto& lamp : _lamps) lamp->Switch(false);
     _mainCG->_alpha = 1;
@@ -123,6 +124,7 @@ void CandyShopWheelUI::SpinTo(float angle) {
 void CandyShopWheelUI::StopAt(WheelSegment& segment) const {
     if (!segment.IsOpen()) return;
     segment.Cheer();
+    _won->SetActive(true);
     _sparks->Play();
 }
 

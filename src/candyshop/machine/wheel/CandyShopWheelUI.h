@@ -40,6 +40,7 @@ public:
     Curve _arrowAngleFunction;  // from one field to the next: how far the pointer gives way
     SoundSettings _click;       // of the pointer, at each field
     Ref<SparkleBurst> _sparks;  // at the pointer, when the wheel wins
+    Ref<Object> _won;           // lights the field there
 
     Button& UnlockButton() const { return *_unlockButton; }
     Button& SpinButton() const { return *_spinButton; }
@@ -82,4 +83,4 @@ private:
 BOOST_DESCRIBE_STRUCT(CandyShopWheelUI, (),
                       (_rotatingPivot, _arrow, _lamps, _segments, _unlockButton, _spinButton, _keyAmount, _spinCount,
                        _mainCG, _poppingUp, _startFlightPoint, _keyPrefab, _animationRoot, _spinEase,
-                       _arrowAngleFunction, _click, _sparks))
+                       _arrowAngleFunction, _click, _sparks, _won))
