@@ -5,6 +5,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Scene.h"
+#include "engine/widgets/FillsRow.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/StaysBelow.h"
@@ -13,6 +14,7 @@ static const PictureKind<Row> rowKind;
 static const PictureKind<Column> columnKind;
 static const PictureKind<Columns> columnsKind;
 static const PictureKind<StaysBelow> staysBelowKind;
+static const PictureKind<FillsRow> fillsRowKind;
 static const PictureKind<Grid> gridKind;
 
 void LayoutGroup::Changed(const Object& item) {
@@ -136,10 +138,15 @@ Vec2 Columns::Arrange(const std::vector<Rect*>& items, Vec2 room) {
     std::vector<float> lengths(static_cast<std::size_t>(most), 0);
     std::vector<Vec2> places; // of their upper left corners, from the top
     auto column = lengths.begin();
-    for (const Rect* item : items) {
+    for (Rect* item : items) {
         if (!item->Owner().Find<StaysBelow>()) column = std::ranges::min_element(lengths);
         places.emplace_back(static_cast<float>(column - lengths.begin()) * step, *column);
-        *column += item->Size().y + _gap.y;
+        auto end = std::next(column);
+        if (item->Owner().Find<FillsRow>()) {
+            end = std::find_if(end, lengths.end(), [column](float length) { return length > *column; });
+            item->SetWidth(static_cast<float>(end - column) * step - _gap.x);
+        }
+        std::fill(column, end, *column + item->Size().y + _gap.y);
     }
     const Vec2 taken(static_cast<float>(most) * step - _gap.x, std::max(std::ranges::max(lengths) - _gap.y, 0.f));
     const Vec2 corner = (room - taken) * _align + Vec2(0, taken.y);

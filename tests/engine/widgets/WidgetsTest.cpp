@@ -4,6 +4,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/ChangesMeaning.h"
+#include "engine/widgets/FillsRow.h"
 #include "engine/widgets/Interface.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/LayoutGroup.h"
@@ -538,6 +539,9 @@ TEST_F(Widgets, ColumnsFillTheWidthAndTheNextComesBelowTheShortest) {
     EXPECT_EQ(list.Size(), Vec2(600, 300));
     items[1]->Add<StaysBelow>();
     EXPECT_EQ(places()[1], Vec2(0, -320));
+    items[0]->Add<FillsRow>();
+    EXPECT_EQ(places()[2], Vec2(310, -320)) << "the first one reaches over both columns";
+    EXPECT_EQ(items[0]->Find<Rect>()->Size().x, 600);
     list.SetWidth(290); // as on a phone
     EXPECT_EQ(places(), (std::vector<Vec2>{{0, 0}, {0, -320}, {0, -440}, {0, -510}}));
     EXPECT_EQ(list.Size(), Vec2(290, 590));
