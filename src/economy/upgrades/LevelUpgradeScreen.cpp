@@ -46,6 +46,7 @@ void LevelUpgradeScreen::OnOpened() {
     SetExitLocked(false);
     for (const BaseLevelUpgrade* upgrade : DisplayedUpgrades()) CreateRecord(*upgrade);
     _contentTf->Rebuild();
+    Praise();
     FitBody();
     UpdateList();
     _scrollRect->Stop();
@@ -161,9 +162,16 @@ void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
 
 void LevelUpgradeScreen::UpdateList() {
     _contentTf->Rebuild();
+    Praise();
+    FillRest();
+}
+
+void LevelUpgradeScreen::Praise() const {
+    for (const Ref<Object>& picture : _whenFewAreLeft) picture->SetActive(!_records.empty());
+    for (const Ref<Object>& picture : _whenAllAreBought) picture->SetActive(_records.empty());
     _praise->SetTerm(_records.empty() ? "AllUpgradesBought" : "FewUpgradesLeft");
     _whatIsLeft->SetTerm(CanBuildingsGrow() ? "NextParkHasNewOnes" : "AllIsAtTheTop");
-    FillRest();
+    _maxUpgradeLabel->Find<LayoutGroup>()->Rebuild();
 }
 
 void LevelUpgradeScreen::FillRest() const {

@@ -43,7 +43,8 @@ public:
     Ref<Rect> _restOfList;        // what the records leave free
     Ref<Object> _maxUpgradeLabel; // nothing or little is left to buy; shown where there is room for it,
     Ref<Label> _praise;
-    Ref<Label> _whatIsLeft; // with what else there is to do
+    Ref<Label> _whatIsLeft;                                      // with what else there is to do
+    std::vector<Ref<Object>> _whenFewAreLeft, _whenAllAreBought; // pictures for that
     TemplateOf<UIArrow> _arrowTemplate;
     Ref<Rect> _body;
     float _spaceBelowWhenShort = 0; // units
@@ -77,6 +78,7 @@ private:
     void FreeRecord(LevelUpgradeRecord& record);
     void OnRecordBought(LevelUpgradeRecord& record);
     void UpdateList();
+    void Praise() const;
     void FillRest() const;
     bool CanBuildingsGrow() const;
     void BeginFirstLesson();
@@ -105,5 +107,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeScreen, (),
                       (_scrollRect, _contentTf, _record, _maxLoadedRecordCount, _closeButtonArrowParent, _backButton,
-                       _restOfList, _maxUpgradeLabel, _praise, _whatIsLeft, _arrowTemplate, _body, _spaceBelowWhenShort,
-                       _movablePoint, _closeButtonRect, _sparks))
+                       _restOfList, _maxUpgradeLabel, _praise, _whatIsLeft, _whenFewAreLeft, _whenAllAreBought,
+                       _arrowTemplate, _body, _spaceBelowWhenShort, _movablePoint, _closeButtonRect, _sparks))
