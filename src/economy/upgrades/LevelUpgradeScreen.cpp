@@ -109,6 +109,7 @@ void LevelUpgradeScreen::FreeRecord(LevelUpgradeRecord& record) {
 
 void LevelUpgradeScreen::TransformTo(LevelUpgradeScreenMode mode) {
     _mode = mode;
+    Praise();
     FitBody();
     FillRest();
 }
@@ -171,12 +172,19 @@ void LevelUpgradeScreen::Praise() const {
     for (const Ref<Object>& picture : _whenAllAreBought) picture->SetActive(_records.empty());
     _praise->SetTerm(_records.empty() ? "AllUpgradesBought" : "FewUpgradesLeft");
     _whatIsLeft->SetTerm(CanBuildingsGrow() ? "NextParkHasNewOnes" : "AllIsAtTheTop");
+    static constexpr float Friends = 640; // units
+    _friends->SetHeight(Friends);
     _maxUpgradeLabel->Find<LayoutGroup>()->Rebuild();
 }
 
 void LevelUpgradeScreen::FillRest() const {
+    static constexpr float AroundFriends = 80; // units
     _restOfList->SetHeight(_scrollRect->Owner().Find<Rect>()->Size().y - HeightOfList());
-    _maxUpgradeLabel->SetActive(_records.empty() || _restOfList->Size().y >= _maxUpgradeLabel->Find<Rect>()->Size().y);
+    const float missing = _maxUpgradeLabel->Find<Rect>()->Size().y - _restOfList->Size().y;
+    _maxUpgradeLabel->SetActive(_records.empty() || missing <= 0);
+    if (!_records.empty() || missing + AroundFriends <= 0) return;
+    _friends->SetHeight(_friends->Size().y - missing - AroundFriends);
+    _maxUpgradeLabel->Find<LayoutGroup>()->Rebuild();
 }
 
 bool LevelUpgradeScreen::CanBuildingsGrow() const {

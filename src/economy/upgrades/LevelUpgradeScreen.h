@@ -45,6 +45,7 @@ public:
     Ref<Label> _praise;
     Ref<Label> _whatIsLeft;                                      // with what else there is to do
     std::vector<Ref<Object>> _whenFewAreLeft, _whenAllAreBought; // pictures for that
+    Ref<Rect> _friends; // one of the latter, which is as high as there is room for
     TemplateOf<UIArrow> _arrowTemplate;
     Ref<Rect> _body;
     float _spaceBelowWhenShort = 0; // units
@@ -108,4 +109,4 @@ private:
 BOOST_DESCRIBE_STRUCT(LevelUpgradeScreen, (),
                       (_scrollRect, _contentTf, _record, _maxLoadedRecordCount, _closeButtonArrowParent, _backButton,
                        _restOfList, _maxUpgradeLabel, _praise, _whatIsLeft, _whenFewAreLeft, _whenAllAreBought,
-                       _arrowTemplate, _body, _spaceBelowWhenShort, _movablePoint, _closeButtonRect, _sparks))
+                       _friends, _arrowTemplate, _body, _spaceBelowWhenShort, _movablePoint, _closeButtonRect, _sparks))
