@@ -126,7 +126,8 @@ VisitorInfo& TestPark::AwaitVisitor() {
 
 void TestPark::LookAtPark() const {
     scene->container.Get<Tweens>().Show();
-    for (ShownMotion* motion : scene->All<ShownMotion>()) motion->Show(Now());
+    const auto& motions = scene->All<ShownMotion>(); // some add others
+    for (std::size_t i = 0; i < motions.size(); ++i) motions[i]->Show(Now());
 }
 
 double TestPark::Until(const std::function<bool()>& holds, double most) {

@@ -84,7 +84,8 @@ TEST_F(FirstParkTest, WhoLooksAtTheParkChangesNothingInIt) {
             park.Run(0.05);
             if (!isSeen) continue;
             scene.container.Get<Tweens>().Show();
-            for (ShownMotion* motion : scene.All<ShownMotion>()) motion->Show(park.game->process.clock.GameTime());
+            const auto& motions = scene.All<ShownMotion>(); // riders come with some of their own
+            for (std::size_t m = 0; m < motions.size(); ++m) motions[m]->Show(park.game->process.clock.GameTime());
         }
         std::vector<double> found{park.game->process.container.Get<LevelStats>().Money.Get()};
         for (const VisitorInfo* visitor : park.game->process.infos.OfType<VisitorInfo>())
