@@ -176,9 +176,10 @@ void Renderer::GatherPeople(const Scene& scene, const Mat4& viewProjection) {
 }
 
 void Renderer::AddFootShade(const Figure& figure) {
-    static constexpr float Upright = 0.7f; // how high the head is then; those who swim or rest lie lower
+    static constexpr float Upright = 0.6f; // how high a child's head is then; those who swim or rest lie lower
     if (!_quality.footShades || figure.parts.empty() || !figure.finish.IsPlain()) return;
-    const Vec3 head(figure.parts.front().place[3]); // they may lean out of their place
+    const auto height = [](const Figure::Part& part) { return part.place[3].y; };
+    const Vec3 head(std::ranges::max_element(figure.parts, {}, height)->place[3]); // it may lean out of its place
     if (head.y < Upright) return;
     const Mat4 below = glm::translate(figure.Owner().World(), Vec3(head.x, 0.15f, head.z)); // paving may be as high
     _moving.Add(_meshes.Of(_footShade), glm::scale(below, Vec3(0.7f)), Untinted);

@@ -10,8 +10,8 @@
 class Animator;
 class Figure;
 
-// Shows in a guest's face how he likes what he does. Only for the eye. Who has a face of his own, such as a moustache,
-// keeps it.
+// Shows how a guest likes what he does: by his face, and by what he has with him. Only for the eye. Who has a face of
+// his own, such as a moustache, always looks the same.
 class Mood : public Component, public ShownMotion {
 public:
     struct Face {
