@@ -11,7 +11,9 @@
 #include "rewards/RewardAnimator.h"
 #include "support/Reports.h"
 #include "support/TestPark.h"
+#include "ui/base/FlyingElementsCanvas.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/Glitter.h"
 
 namespace {
 
@@ -96,6 +98,19 @@ TEST_F(RewardFlight, CutShortCountersShowTheTruth) {
     EXPECT_EQ(Gems(), "11");
     Pass(2);
     EXPECT_EQ(stats.Money.Get(), 2000);
+}
+
+TEST_F(RewardFlight, ItsGlitterIsGoneSoonAfterTheLastIcon) {
+    const auto shown = [this] { return ui.FlyingElements().Owner().FindAllBelow<Glitter>().size(); };
+    for (const bool isCutShort : {false, true}) {
+        SCOPED_TRACE(isCutShort);
+        GemsReward(5, GemRewardSource::station_upgrade).Apply(events, gift, {});
+        Pass(1.3);
+        EXPECT_EQ(shown(), 1);
+        if (isCutShort) scene->container.Get<GemRewardAnimator>().ForceClear();
+        Pass(isCutShort ? 1 : 1.6);
+        EXPECT_EQ(shown(), 0);
+    }
 }
 
 TEST_F(RewardFlight, TicketsCountWhileTheirCounterIsHidden) {

@@ -18,6 +18,7 @@
 #include "progression/stars/LevelProgressBar.h"
 #include "ui/base/FlyingElementsCanvas.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/Glitter.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "view/camera/MCamera.h"
 
@@ -70,6 +71,7 @@ std::vector<StarsUIAnimator::Flight> StarsUIAnimator::StopFlights() {
     for (const Flight& flight : stopped) {
         flight.run.Kill();
         flight.block->ReturnToPool();
+        if (flight.glitter) flight.glitter->FadeAway();
     }
     return stopped;
 }
@@ -97,9 +99,13 @@ void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::fun
     const Ease across = comesFromAbove ? Ease::InSine : Ease::OutSine,
                up = comesFromAbove ? Ease::OutSine : Ease::InSine;
 
-    StarsBlock& block = _needs->mPool.Get(_blockTemplate, {.parent = &_needs->mUI.FlyingElements().Owner()});
+    Object& inFront = _needs->mUI.FlyingElements().Owner();
+    Glitter& glitter = *_needs->mPool.Get(_glitterTemplate, {.parent = &inFront}).Owner().Find<Glitter>();
+    StarsBlock& block = _needs->mPool.Get(_blockTemplate, {.parent = &inFront});
     Rect& place = *block.Owner().Find<Rect>();
     place.SetAnchoredPosition(start);
+    glitter.Burst(place.MiddleOnScreen(), 12, 300);
+    glitter.Follow(place);
     Object& star = block._star->Owner();
     star.SetLocalScale(Vec3(0));
     star.SetLocalRotation({1, 0, 0, 0});
@@ -114,12 +120,16 @@ void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::fun
         .Join(_needs->tweens.Scale(star, Vec3(_endScaleValue), _endMoveTime).With(_endScaleEase))
         .Join(_needs->tweens.TurnBy(star, {0, _endYRot, 0}, _endMoveTime).With(_endRotEase));
     flight.Then([this, next, most, lvl] { Land(next, most, lvl); }).On(block);
-    _flights.push_back({&block, flight, std::move(onAnimationEnded)});
+    _flights.push_back({&block, glitter, flight, std::move(onAnimationEnded)});
 }
 
 void StarsUIAnimator::Land(int next, float most, int lvl) {
     const Flight flight = std::move(_flights.front()); // they fly one at a time
     _flights.erase(_flights.begin());
+    if (flight.glitter) {
+        flight.glitter->Burst(flight.block->Owner().Find<Rect>()->MiddleOnScreen(), 10, 260);
+        flight.glitter->FadeAway();
+    }
     flight.block->ReturnToPool();
     LevelProgressBar& bar = *_progressBar;
     bar.PlayStarVFX();

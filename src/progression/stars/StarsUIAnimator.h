@@ -9,6 +9,7 @@
 #include "ui/queue/IQueuedEvent.h"
 
 class BuildingInfo;
+class Glitter;
 class LevelProgressBar;
 class MAudio;
 class MCamera;
@@ -36,7 +37,8 @@ class StarsUIAnimator : public Component, public IQueuedEventsHolder {
 public:
     Ref<LevelProgressBar> _progressBar; // where they fly
     TemplateOf<StarsBlock> _blockTemplate;
-    Vec2 _upscaleTimes{0.55f, 0.9f}; // seconds of the rise, from near and from far
+    TemplateOf<PooledBehaviour> _glitterTemplate; // behind each of them
+    Vec2 _upscaleTimes{0.55f, 0.9f};              // seconds of the rise, from near and from far
     BezierEase _upscaleEase = BezierEase::OutBack;
     float _staticTime = 0.35f;  // seconds that it hangs
     float _endMoveTime = 0.55f; // seconds of the last flight
@@ -57,6 +59,7 @@ private:
     };
     struct Flight {
         StarsBlock* block;
+        Ref<Glitter> glitter;
         Sequence run;
         std::function<void()> ended;
     };
@@ -84,5 +87,6 @@ private:
     std::vector<Flight> _flights; // under way
 };
 BOOST_DESCRIBE_STRUCT(StarsUIAnimator, (),
-                      (_progressBar, _blockTemplate, _upscaleTimes, _upscaleEase, _staticTime, _endMoveTime,
-                       _endMoveEase, _endScaleValue, _endScaleEase, _startYRot, _endYRot, _startRotEase, _endRotEase))
+                      (_progressBar, _blockTemplate, _glitterTemplate, _upscaleTimes, _upscaleEase, _staticTime,
+                       _endMoveTime, _endMoveEase, _endScaleValue, _endScaleEase, _startYRot, _endYRot, _startRotEase,
+                       _endRotEase))

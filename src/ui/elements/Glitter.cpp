@@ -61,8 +61,8 @@ void Glitter::Update() {
         static constexpr float Moving = 8; // units a step
         if (const Rect* flying = tail.behind.Get())
             tail.way.push_front(SwitchToRectTransform(flying->MiddleOnScreen(), Owner()));
-        else if (!tail.way.empty())
-            tail.way.pop_back(); // what is left of it catches up
+        else // what is left of it catches up
+            tail.way.resize(tail.way.size() - std::min<std::size_t>(tail.way.size(), 2));
         if (tail.way.size() > most) tail.way.pop_back();
         if (twinkles && tail.behind.Get() && tail.way.size() > 1 && glm::distance(tail.way[0], tail.way[1]) > Moving)
             Twinkle(tail);
