@@ -135,9 +135,9 @@ void main() {
         a = smoothstep(-0.2, 0.1, ray) * (1.0 - smoothstep(0.5 * far, far, away));
         c = mix(vec3(1), c, smoothstep(0.1, 0.5, away));
     } else if (look == 13) { // a halo: a band with a white rim
-        float inner = 1.0 - 0.42 * tint.a, soft = 1.5 * edge;
-        a *= smoothstep(inner - soft, inner, away) / max(tint.a, 0.001);
-        c = mix(c, vec3(1), smoothstep(0.5, 0.5 + soft / max(1.0 - inner, 0.01), (away - inner) / max(1.0 - inner, 0.01)));
+        float wide = 0.42 * tint.a, soft = 1.5 * edge;
+        a *= smoothstep(1.0 - wide - soft, 1.0 - wide, away) / max(tint.a, 0.001);
+        c = mix(c, vec3(1), smoothstep(0.0, soft, away - 1.0 + 0.5 * wide));
     } else if (look == 14) { // a plume of water: tongues like a crown's, the longest in the middle; it bursts like foam
         vec2 fromFoot = (spot + vec2(0, 0.6)) * vec2(1, 0.625);
         float far = length(fromFoot), around = atan(fromFoot.x, fromFoot.y) + 0.03 * piece.x;

@@ -87,7 +87,7 @@ void BuildingUpgradeUI::Burst() {
     PoolPose foot = FootOf(BoundsOf(Owner()));
     foot.localScale = glm::max(glm::min(*foot.localScale, MostSize), Share * picture);
     _needs->mPool.Get(_landing, foot);
-    const Vec3 paper(std::max(PaperShare * picture, 1.f));
+    const Vec3 paper(std::max(PaperShare * picture, 0.55f * foot.localScale->x));
     for (const auto& [place, angles] : Poppers)
         _needs->mPool.Get(
             _popper,
