@@ -17,6 +17,7 @@ out vec4 place; // in the pattern; how far from the shore; how much of it is a s
 out vec4 shadowAndMuted;
 out vec4 hue;
 out float alpha;
+out float netLight;
 void main() {
     vec4 p = vec4(positionAndShore.xyz, 1);
     vec3 w = vec3(dot(row0, p), dot(row1, p), dot(row2, p));
@@ -24,7 +25,10 @@ void main() {
     float size = length(row0.xyz);
     bool runs = stream.y > 0.0;
     vec2 running = vec2(stream.x * 0.21, (stream.y * size - time.x * 5.0) * 0.055);
-    place = vec4(runs ? running : w.xz * 0.085 + time.x * 0.011, positionAndShore.w * size, runs);
+    bool isOpen = positionAndShore.w > 100.0; // then it has neither depth nor foam
+    float shore = isOpen ? 1.5 : positionAndShore.w * size;
+    place = vec4(runs ? running : w.xz * 0.085 + time.x * 0.011, shore, runs);
+    netLight = isOpen ? 0.26 : mix(0.5, 0.28, smoothstep(5.0, 12.0, shore)); // out at sea it stays quiet
     shadowAndMuted = vec4(inShadowMap(w), tint1.a);
     hue = color;
     alpha = stream.z;
@@ -36,6 +40,7 @@ in vec4 place;
 in vec4 shadowAndMuted;
 in vec4 hue;
 in float alpha;
+in float netLight;
 out vec4 result;
 void main() {
     float t = time.x, shore = place.z, runs = place.w;
@@ -47,7 +52,7 @@ void main() {
     vec3 other = mix(mix(hue.rgb, vec3(1), 0.4), hue.rgb, smoothstep(0.2, 2.4, shore));
     vec3 deep = mix(hue.rgb, vec3(1), 0.6); // light of its own colour goes farthest
     c = mix(c, other * mix(vec3(1), deep, smoothstep(1.4, 4.6, shore)), hue.a);
-    float light = mix(smoothstep(0.82, 0.94, net) * 0.5, smoothstep(0.78, 0.84, net) * 0.6, runs);
+    float light = mix(smoothstep(0.82, 0.94, net) * netLight, smoothstep(0.78, 0.84, net) * 0.6, runs);
     vec3 glint = mix(vec3(0.80, 0.98, 1.0), mix(hue.rgb, vec3(1), 0.75), hue.a);
     c = mix(c, glint, max(light, foam * 0.9));
     c = mix(c, vec3(0.73, 0.87, 0.91), shadowAndMuted.w);

@@ -187,7 +187,7 @@ static Vec2 MiddleOf(std::span<const Vec2> outline) {
 }
 
 void MeshMaker::Water(std::span<const Vec2> outline, Color color, bool isOpen) {
-    static constexpr float OpenSea = 1.5f; // units from the shore: beyond its foam
+    static constexpr float OpenSea = 1000; // units from the shore: so shaders know it
     const Vec2 middle = MiddleOf(outline);
     const float unit = glm::length(Vec3(_place[0]));
     const auto add = [&](std::size_t i, float out) {
