@@ -29,6 +29,12 @@ Task<> SAeroTubeStation::VisitorWalkIn(VisitorInfo* visitor, AerotubeStationInfo
     co_await Seconds{0.52};
 }
 
+static void Blow(const AerotubeStationInfo& info, bool on) {
+    if (!info.WindVFX) return;
+    for (ParticleSystem* effect : info.WindVFX->Owner().FindAllBelow<ParticleSystem>())
+        on ? effect->Play() : effect->Stop();
+}
+
 // Up and down on the wind, swaying about the middle of the tube.
 static void PlaceFlyer(const AerotubeStationInfo& info, float time) {
     static constexpr float Base = 0.65f, Sway = 0.35f; // units
@@ -56,7 +62,7 @@ Task<> SAeroTubeStation::DoVisitorAnimation(VisitorInfo* visitor, AerotubeStatio
         co_return;
     }
     Object& body = visitor->Owner();
-    if (info->WindVFX) info->WindVFX->Play();
+    Blow(*info, true);
     animator.SetAeroTube();
     info->Flyer = body;
     info->FlightBegan = _needs->clock.GameTime();
@@ -68,7 +74,7 @@ Task<> SAeroTubeStation::DoVisitorAnimation(VisitorInfo* visitor, AerotubeStatio
     const double landing = static_cast<double>(Landing);
     _needs->tweens.MoveInWorld(body, floor.Position(), landing).With(Ease::InSine).ForShow();
     _needs->tweens.TurnInWorld(body, floor.Rotation(), landing).ForShow();
-    if (info->WindVFX) info->WindVFX->Stop();
+    Blow(*info, false);
 }
 
 Task<> SAeroTubeStation::VisitorWalkOut(VisitorInfo* visitor, AerotubeStationInfo* info) {
