@@ -43,7 +43,7 @@ void IceCreamEventScene::Enable() {
     _opened.Add(event.Converted.Subscribe([this] { React(); }));
     for (IceCreamSceneCharacter* guest : _characters) {
         _opened.Add(guest->Served.Subscribe([this, guest] {
-            PlayAt(guest->_spawnPoint->Position(), _smoke);
+            PlayAt(guest->_iceCream->Position(), _smoke);
             _seller->SetTrigger("Push"); // both hands over the counter
         }));
         _opened.Add(guest->Received.Subscribe([this, guest] { CheerFor(*guest); }));

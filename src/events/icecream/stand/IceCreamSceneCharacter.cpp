@@ -33,9 +33,9 @@ void IceCreamSceneCharacter::PlayReaction() {
         .Call([this] { PlaceOnCounter(); })
         .Pause(_stacking)
         .Call([this] { StartAnimation(); })
-        .Append(tweens.Move(iceCream, Vec3(0), lasts(_dur)).With(Ease::OutQuad))
+        .Append(tweens.Value(0, 1, lasts(_dur), [this](float done) { HandOver(done); }))
         .Join(tweens.Turn(iceCream, Turned(_midRot), lasts(_dur)).With(Ease::OutQuad))
-        .Join(tweens.Scale(iceCream, Vec3(_iceCreamScale), lasts(_dur)).With(Ease::InCubic))
+        .Join(tweens.Scale(iceCream, Vec3(_iceCreamScale), lasts(_dur)).With(Ease::OutQuad))
         .Join(tweens.Turn(guest, Turned(Vec3(0, 180, 0)), lasts(_dur)).With(Ease::OutQuad))
         .Call([this] { Receive(); })
         .Append(tweens.Turn(iceCream, Turned(_endRot), lasts(_dur1)).With(Ease::InOutSine));
@@ -111,8 +111,16 @@ void IceCreamSceneCharacter::Hop(const Sequence& run, double from) const {
     }
 }
 
-void IceCreamSceneCharacter::StartAnimation() const {
+// Over its head and behind it: the face stays in sight.
+void IceCreamSceneCharacter::HandOver(float done) const {
+    static constexpr Vec3 Over(0, 1.5f, 1);
+    const float left = 1 - done;
+    _iceCream->SetPosition(glm::mix(_hand->Position(), _madeAt, left * left) + Over * (4 * done * left));
+}
+
+void IceCreamSceneCharacter::StartAnimation() {
     Owner().Find<Animator>()->Play("Eating");
+    _madeAt = _iceCream->Position();
     _iceCream->SetParent(*_hand, true);
     Served.Raise();
 }

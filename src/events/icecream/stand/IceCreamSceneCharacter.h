@@ -43,11 +43,13 @@ private:
     void PlaceOnCounter() const;
     void StackParts(const Sequence& run, double from) const;
     void Hop(const Sequence& run, double from) const;
-    void StartAnimation() const;
+    void StartAnimation();
+    void HandOver(float done) const;
     void Receive() const;
     Tween _run, _cheer;
     Quat _stands{1, 0, 0, 0}; // how it is turned while it waits
     Vec3 _place{0};           // and where
+    Vec3 _madeAt{0};          // its ice cream, in the world
     Ref<Object> _hand;        // holds the ice cream
 };
 BOOST_DESCRIBE_STRUCT(IceCreamSceneCharacter, (),
