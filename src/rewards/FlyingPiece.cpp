@@ -28,16 +28,18 @@ void FlyingPiece::SetOff(int number, Vec2 from, Vec2 to) {
 }
 
 void FlyingPiece::Update() {
-    static constexpr float TurnsBy = 9; // radians a second
+    static constexpr float TurnsBy = 9;  // radians a second
+    static constexpr float Ahead = 0.5f; // the picture leaves sooner than it does itself
     const float grown = Owner().LocalScale().x, length = glm::dot(_way, _way);
     if (grown <= 0 || length <= 0) return;
     const Vec2 flown = Owner().Find<Rect>()->AnchoredPosition() - _from;
     const float done = std::clamp(glm::dot(flown, _way) / length, 0.f, 1.f), left = 1 - done;
-    const Vec2 swung = _aside * (std::min(grown, 1.f) * left * left) + _beside * (4 * done * left);
+    const Vec2 swung =
+        _aside * (std::min(grown, 1.f) * left * left) + _beside * (4 * done * left) + _way * (Ahead * done * left);
     _turned += TurnsBy * Clock::UnscaledDeltaTime();
     _picture->SetAnchoredPosition(swung / grown);
     _picture->Owner().SetLocalRotation(Turned({0, _turn * std::sin(_turned), _tilted * left}));
-    _picture->Owner().SetLocalScale(Vec3(glm::mix(_size, 1.f, done * done)));
+    _picture->Owner().SetLocalScale(Vec3(glm::mix(_size, 1.f, std::pow(done, 4.f))));
 }
 
 void FlyingPiece::OnReturnToPool() {

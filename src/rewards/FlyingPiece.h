@@ -13,10 +13,10 @@ public:
     using Super = PooledBehaviour;
     Rect* _picture = nullptr;
     TemplateOf<PooledBehaviour> _glitter; // of all that fly together
-    float _apart = 120;                   // units, between pictures that burst out together
+    float _apart = 110;                   // units, between pictures that burst out together
     Vec2 _swing{0.1f, 0.3f};              // to the side, as a part of the way
-    Vec2 _sizes{0.75f, 1.15f};
-    float _tilt = 24, _turn = 55; // degrees, at most: on the screen, and round itself
+    Vec2 _sizes{0.42f, 0.58f};            // as it bursts out, so that what is behind stays in sight
+    float _tilt = 24, _turn = 55;         // degrees, at most: on the screen, and round itself
 
     void SetOff(int number, Vec2 from, Vec2 to); // where it is anchored
     void Update() override;
