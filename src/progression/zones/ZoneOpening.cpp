@@ -38,8 +38,6 @@ void ZoneOpening::Cover(const BuildingUnlockLevelData& zone) const {
         if (BuildingUI* price = info->BuildingInfo->BuildingComponent->UnlockUI) price->LockIcon(true);
 }
 
-static constexpr double Begins = 0.5; // seconds after its window closes
-
 void ZoneOpening::Show(const BuildingUnlockLevelData& zone) const {
     BurstSign(zone);
     HopLots(zone);
@@ -59,14 +57,12 @@ void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone) const {
     Object& sign = number->Owner();
     const Vec3 size = sign.LocalScale(), middle = MiddleOf(zone);
     tweens.InOrder()
-        .Append(tweens.Scale(sign, size * Vec3(1.2f, 0.8f, 1.2f), 0.1))
-        .Append(tweens.Scale(sign, size * 1.5f, 0.1))
         .Call([this, middle] { _needs->mPool.Get(_wave, {.position = middle + Vec3(0, 0.6f, 0)}); })
+        .Append(tweens.Scale(sign, size * 1.5f, 0.1))
         .Append(tweens.Scale(sign, Vec3(0), 0.1).With(Ease::InQuad))
-        .After(Begins)
         .On(sign);
-    tweens.Value(number->_strength, 0, 0.4, [number](float strength) { number->Change(strength); })
-        .After(Begins + 0.2)
+    tweens.Value(number->_strength, 0, 0.25, [number](float strength) { number->Change(strength); })
+        .After(0.05)
         .On(*number)
         .Then([&sign] { sign.Destroy(); });
 }
@@ -76,7 +72,7 @@ void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone) const {
     static constexpr Vec3 Flat(1.15f, 0.7f, 1.15f), Tall(0.92f, 1.2f, 0.92f);
     static constexpr float Height = 1.6f;                  // units
     static constexpr double Later = 0.2, PriceComes = 0.7; // seconds
-    double after = Begins + 0.3;
+    double after = 0.2;
     std::vector<BuildingComponent*> buildings;
     for (const auto& info : zone.LevelProgressionBuildingInfos)
         buildings.push_back(info->BuildingInfo->BuildingComponent);
@@ -86,7 +82,6 @@ void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone) const {
         if (BuildingUI* price = building->UnlockUI)
             tweens.Wait(after + PriceComes).Then([price] { price->LockIcon(false); }).On(*building);
         if (!building->_lockedView || !building->_lockedView->IsActive()) continue; // somebody was quick to build
-        tweens.Wait(after + 0.2).Then([building] { building->Celebrate(); }).On(*building); // it bursts a little later
         Object& lot = *building->_lockedView;
         const float ground = lot.LocalPosition().y;
         const Vec3 size = lot.LocalScale();
@@ -120,7 +115,7 @@ void ZoneOpening::LaunchFireworks(const BuildingUnlockLevelData& zone) const {
     static constexpr double Later = 0.3; // seconds
     const auto place = PlaceInPicture(MiddleOf(zone));
     for (std::size_t i = 0; place && i < Around.size(); ++i)
-        _needs->tweens.Wait(Begins + Later * static_cast<double>(i))
+        _needs->tweens.Wait(Later * static_cast<double>(i))
             .Then([this, i, place = *place + Around[i]] {
                 _needs->mPool.Get(_fireworks[i % _fireworks.size()], {.position = place});
             })

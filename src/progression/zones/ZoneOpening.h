@@ -12,9 +12,9 @@ class PooledParticleSystem;
 class Tweens;
 struct BuildingUnlockLevelData;
 
-// Opens a new zone before the player's eyes, one thing after the other: its sign bursts in a wave of water that brings
-// its colours, its lots hop, and their prices follow. Where that lies beyond the picture's edge, fireworks tell of it.
-// Until then it looks closed.
+// Opens a new zone before the player's eyes, one thing after the other: its sign bursts in a wave that brings its
+// colours, while the coins of its reward still gather, its lots hop, and their prices follow. Where that lies beyond
+// the picture's edge, fireworks tell of it. Until then it looks closed.
 class ZoneOpening {
 public:
     void Construct(Templates& templates);
