@@ -103,7 +103,7 @@ void ParticleSystem::Throw(const Span& span, double at) {
     if (_shape == ParticleShape::Cone) {
         const float away = std::tan(glm::radians(_coneAngle)) * std::sqrt(Chance());
         static constexpr float GoldenSection = 0.618f; // so that even a few fly to all sides
-        _lastRound = glm::fract(_lastRound + GoldenSection + 0.1f * Chance());
+        _lastRound = glm::fract(_lastRound + GoldenSection + 0.05f * side());
         const float round = _lastRound * glm::two_pi<float>();
         direction = glm::normalize(Vec3(std::cos(round) * away, 1, std::sin(round) * away));
     }
