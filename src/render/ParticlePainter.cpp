@@ -53,6 +53,7 @@ void main() {
     vec3 side = right.xyz, top = up.xyz;
     if (look == 3 || (look >= 9 && look < 14)) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // these lie flat
     seen = at;
+    if (look == 16) at.y *= 0.6; // a gleam is wide
     gl_Position = onScreen(placeAndSize.xyz + (side * at.x + top * at.y) * placeAndSize.w);
 })";
 
@@ -134,10 +135,11 @@ void main() {
         float around = atan(spot.y, spot.x), ray = cos(14.0 * around), far = 0.84 + 0.16 * cos(7.0 * around);
         a = smoothstep(-0.2, 0.1, ray) * (1.0 - smoothstep(0.5 * far, far, away));
         c = mix(vec3(1), c, smoothstep(0.1, 0.5, away));
-    } else if (look == 13) { // a halo: a band with a white rim
-        float wide = 0.42 * tint.a, soft = 1.5 * edge;
-        a *= smoothstep(1.0 - wide - soft, 1.0 - wide, away) / max(tint.a, 0.001);
-        c = mix(c, vec3(1), smoothstep(0.0, soft, away - 1.0 + 0.5 * wide));
+    } else if (look == 13) { // a halo: a white band that fades outwards into its colour
+        float wide = 0.5 * tint.a, across = (away - 1.0 + wide) / max(wide, 0.001);
+        a = smoothstep(0.0, 0.16, across) * (1.0 - smoothstep(0.45, 1.0, across));
+        a *= min(3.0 * tint.a, 1.0) / max(tint.a, 0.001);
+        c = mix(vec3(1), c, smoothstep(0.2, 0.45, across));
     } else if (look == 14) { // a plume of water: tongues like a crown's, the longest in the middle; it bursts like foam
         vec2 fromFoot = (spot + vec2(0, 0.6)) * vec2(1, 0.625);
         float far = length(fromFoot), around = atan(fromFoot.x, fromFoot.y) + 0.03 * piece.x;
@@ -148,6 +150,13 @@ void main() {
         c = mix(vec3(1), c, 0.55 * smoothstep(0.05, 0.05 + soft, inside) + 0.45 * smoothstep(0.13, 0.13 + soft, inside));
     } else if (look == 15) { // a streak of air, thin at both ends
         a = (1.0 - smoothstep(0.3, 1.0, abs(spot.x) / max(1.0 - spot.y * spot.y, 0.01)));
+    } else if (look == 16) { // a gleam, bent round what it passes: a bright edge that trails light
+        float ahead = spot.y - 0.2 - 0.6 * spot.x * spot.x;
+        a = smoothstep(-0.8, 0.0, ahead) * (1.0 - smoothstep(0.0, 0.14, ahead));
+        a *= 1.0 - smoothstep(0.55, 1.0, abs(spot.x));
+        c = mix(c, vec3(1), 0.5 * smoothstep(0.6, 1.0, a));
+        result = vec4(c, 0.5) * (a * tint.a); // what is behind it is lit up
+        return;
     } else {                  // a coin
         float rim = smoothstep(0.62, 0.70, away), foot = smoothstep(0.84, 0.9, length(spot - vec2(0, 0.08)));
         c *= mix(mix(vec3(1.0, 0.85, 0.30), vec3(1.0, 0.93, 0.55), rim), vec3(0.85, 0.49, 0.04), foot);

@@ -92,7 +92,7 @@ void ParticleSystem::ThrowOne(double at, Vec3 from, Quat turned) {
 
 void ParticleSystem::Throw(const Span& span, double at) {
     const Mat4& world = span.world;
-    const float scale = glm::length(Vec3(world[1]));
+    const float scale = glm::length(Vec3(world[0])); // across: what flies up may fly higher without being larger
     const auto side = [&] { return Chance() * 2 - 1; };
     Vec3 from(side(), side(), side());
     Vec3 direction(0, 1, 0);

@@ -10,9 +10,9 @@
 
 // A crown is water that splashes to all sides, a plume water that shoots up: as they fade, they open from their middle
 // and break into drops. Foam bursts into holes instead, until only a lace is left. A halo is a ring of light that gets
-// thinner as it fades, a streak air that rushes past.
+// thinner as it fades, a streak air that rushes past, a gleam a band of light on whatever stands there.
 BOOST_DEFINE_ENUM_CLASS(ParticleLook, Drop, Puff, Twinkle, Ring, Bubble, Coin, Paper, Zed, Star, Footprint, Crown, Foam,
-                        Rays, Halo, Plume, Streak)
+                        Rays, Halo, Plume, Streak, Gleam)
 constexpr bool LiesFlat(ParticleLook look) {
     return look == ParticleLook::Ring || (look >= ParticleLook::Footprint && look <= ParticleLook::Halo);
 }

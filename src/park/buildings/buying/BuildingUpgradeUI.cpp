@@ -23,6 +23,8 @@ void BuildingUpgradeUI::Construct(Templates& templates) {
     _landing.it = &templates.Get("effects/Landing");
     _popper.it = &templates.Get("effects/Popper");
     _splash.it = &templates.Get("effects/Upgrade");
+    _light.it = &templates.Get("effects/UpgradeLight");
+    _sweep.it = &templates.Get("effects/UpgradeSweep");
     Owner().Find<BuildingComponent>()->UpgradeUI = this;
 }
 
@@ -56,7 +58,10 @@ void BuildingUpgradeUI::Splash() {
     const double now = _needs->clock.GameTime();
     if (now < _splashedAt + NotBefore) return;
     _splashedAt = now;
-    _needs->mPool.Get(_splash, BehindIt(BoundsOf(Owner())));
+    const Mesh::Box box = BoundsOf(Owner());
+    _needs->mPool.Get(_splash, BehindIt(box));
+    _needs->mPool.Get(_light, FootOf(box));
+    _needs->mPool.Get(_sweep, BeforeIt(box));
 }
 
 static constexpr float LeastSize = 1.8f; // half, in units
@@ -97,12 +102,24 @@ void BuildingUpgradeUI::Burst() {
 // Where its middle hides it from the player, over what is low there, and as large as the building looks from there.
 PoolPose BuildingUpgradeUI::BehindIt(const Mesh::Box& box) const {
     static constexpr float Share = 0.05f; // at least, of half the picture's height
-    const Vec3 sight = _needs->mCamera.MainCamera().Owner().Rotation() * Vec3(0, 0, 1), half = box.Half();
+    const Vec3 sight = ForwardOf(_needs->mCamera.MainCamera().Owner().Rotation()), half = box.Half();
     const Vec3 shadow = GetX0Z(sight) * (half.y / std::max(-sight.y, 0.1f)); // that its middle throws, seen from there
     const float height = std::max(0.35f * half.y, 0.5f);
     return {.position = *FootOf(box).position + shadow * std::max(1 - height / half.y, 0.f) + Vec3(0, height, 0),
             .localScale =
                 Vec3(std::max((half.x + half.z + glm::length(shadow)) / 2, Share * _needs->mCamera.CameraSize()))};
+}
+
+// Leans from the foot of its front to its farthest top, which is where it ends on the screen; near enough to the player
+// that nothing of it hides this.
+PoolPose BuildingUpgradeUI::BeforeIt(const Mesh::Box& box) const {
+    const Vec3 sight = ForwardOf(_needs->mCamera.MainCamera().Owner().Rotation()), half = box.Half();
+    const Vec3 away = glm::normalize(GetX0Z(sight)), share = glm::abs(glm::inverse(Owner().Rotation()) * away);
+    const float deep = share.x * half.x + share.z * half.z, wide = share.z * half.x + share.x * half.z;
+    const Vec3 rise = 2.f * (away * deep + Vec3(0, half.y, 0));
+    return {.position = *FootOf(box).position - away * deep - sight * glm::length(half),
+            .localScale = Vec3(std::max(wide, 1.f), glm::length(rise), 1),
+            .rotation = LookingAlong(glm::cross(rise, glm::cross(away, rise)), rise)};
 }
 
 UIBuildingWindow& BuildingUpgradeUI::TakeWindow(MUI& ui) const {

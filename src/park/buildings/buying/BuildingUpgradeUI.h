@@ -23,6 +23,7 @@ private:
     void Splash();
     PoolPose FootOf(const Mesh::Box& box) const;
     PoolPose BehindIt(const Mesh::Box& box) const;
+    PoolPose BeforeIt(const Mesh::Box& box) const;
     UIBuildingWindow& TakeWindow(MUI& ui) const override;
 
     friend Container;
@@ -33,8 +34,8 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    TemplateOf<PooledParticleSystem> _landing, _popper; // once it stands
-    TemplateOf<PooledParticleSystem> _splash;           // as it grows
-    double _splashedAt = -1e9;                          // in game time
+    TemplateOf<PooledParticleSystem> _landing, _popper;       // once it stands
+    TemplateOf<PooledParticleSystem> _splash, _light, _sweep; // as it grows
+    double _splashedAt = -1e9;                                // in game time
 };
 BOOST_DESCRIBE_STRUCT(BuildingUpgradeUI, (BuildingUI), ())
