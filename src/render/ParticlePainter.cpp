@@ -42,7 +42,8 @@ void main() {
     if (look == 2 || (look >= 7 && look < 14)) at = mat2(c, s, -s, c) * spot; // stars, letters and what lies flat turn
     if (look == 14) { // a plume stands on the water, and leans to where it flies
         at = vec2(c < 0.0 ? -spot.x : spot.x, spot.y + 0.6) * vec2(1, 1.2);
-        at.x += 0.25 * dot(velocity, right.xyz) * at.y;
+        at *= vec2(1.0 + 0.18 * s, 1.0 - 0.15 * s); // one broad, the next one high
+        at.x += (0.25 * dot(velocity, right.xyz) + 0.2 * s * c) * at.y;
     }
     if (look == 5) at.x *= abs(c) * 0.85 + 0.15;  // coins spin
     if (look == 6) { // paper tumbles, and flashes as it turns to the sun
@@ -119,8 +120,8 @@ void main() {
                 max(max(Oval(vec2(-0.3, 0.7), vec2(0.2)), Oval(vec2(0.05, 0.8), vec2(0.17))),
                     Oval(vec2(0.35, 0.68), vec2(0.14))));
     } else if (look == 10) { // a crown of water: tongues of many lengths with a white rim, open as far as it has faded
-        float around = atan(spot.y, spot.x), tongue = 0.5 + 0.5 * cos(10.0 * around + 0.9 * sin(3.0 * around));
-        float reach = 0.6 + (0.28 + 0.1 * sin(4.0 * around + 1.0)) * tongue;
+        float around = atan(spot.y, spot.x), tongue = 0.5 + 0.5 * cos(10.0 * around + 0.9 * sin(3.0 * around + piece.x));
+        float reach = 0.6 + (0.26 + 0.12 * sin(2.0 * around + piece.y)) * tongue;
         float open = 1.0 - tint.a, soft = 1.5 * edge;
         a = (1.0 - smoothstep(reach - soft, reach, away)) * smoothstep(open - soft, open, away) / max(tint.a, 0.001);
         float rim = min(reach - away, open > 0.0 ? away - open : 1.0);
@@ -142,8 +143,8 @@ void main() {
         c = mix(vec3(1), c, smoothstep(0.2, 0.45, across));
     } else if (look == 14) { // a plume of water: tongues like a crown's, the longest in the middle; it bursts like foam
         vec2 fromFoot = (spot + vec2(0, 0.6)) * vec2(1, 0.625);
-        float far = length(fromFoot), around = atan(fromFoot.x, fromFoot.y) + 0.03 * piece.x;
-        float tongue = 0.5 + 0.5 * cos(9.0 * around + 0.8 * sin(3.0 * around));
+        float far = length(fromFoot), around = atan(fromFoot.x, fromFoot.y);
+        float tongue = 0.5 + 0.5 * cos(9.0 * around + 0.9 * sin(3.0 * around + piece.x) + piece.y);
         float reach = mix(0.28, 0.62 + 0.36 * tongue, smoothstep(-0.3, 0.8, fromFoot.y / max(far, 0.001)));
         float inside = min(reach - far, Burst(0.2, 0.8 * (1.0 - tint.a) - 0.1)), soft = 1.5 * edge;
         a = smoothstep(0.0, soft, inside) * min(tint.a * 4.0, 1.0) / max(tint.a, 0.001);

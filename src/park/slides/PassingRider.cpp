@@ -6,6 +6,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
+#include "engine/motion/Animator.h"
 #include "engine/motion/ApplyPose.h"
 #include "engine/motion/BezierPath.h"
 #include "engine/motion/Ease.h"
@@ -42,21 +43,32 @@ TemplateOf<Figure> PassingRider::LookAt(double began) const {
 void PassingRider::Show(double) {
     const double now = _needs->clock.GameTime(), seconds = static_cast<double>(_rideTime);
     const double began = _firstRide + std::floor((now - _firstRide) / Round()) * Round();
-    const bool isSliding = _rider && _rider->IsActive();
-    if (now > began + seconds || !IsLaneFree(began)) {
-        if (isSliding) End(began == _lastRide);
+    const bool isSliding = now <= began + seconds;
+    const bool isSeen =
+        isSliding ? IsLaneFree(began) : began == _lastRide && now <= began + seconds + static_cast<double>(_bathTime);
+    if (!isSeen) {
+        if (_rider) _rider->SetActive(false);
         return;
     }
+    if (std::exchange(_lastRide, began) != began) SetOff(began);
+    if (isSliding)
+        ApplyPose(*_rider, _ride->AtPart(Evaluate(BezierEase::InQuad, static_cast<float>((now - began) / seconds))));
+    else if (!std::exchange(_hasLanded, true))
+        Land();
+}
+
+void PassingRider::SetOff(double began) {
     if (!_rider) _rider = &_needs->templates.Instantiate(*_bather.it, Owner());
-    Place(static_cast<float>((now - began) / seconds));
     _rider->SetActive(true);
-    if (std::exchange(_lastRide, began) != began) _rider->Find<Figure>()->LookLike(LookAt(began));
+    _rider->Find<Figure>()->LookLike(LookAt(began));
+    _rider->Find<Animator>()->Play("Slide");
+    _hasLanded = false;
 }
 
-void PassingRider::End(bool wasSeen) {
-    Place(1);
-    if (wasSeen) _splash.GetWithoutParent(*_rider, _needs->mPool);
-    _rider->SetActive(false);
+void PassingRider::Land() {
+    ApplyPose(*_rider, _ride->AtPart(1));
+    _splash.GetWithoutParent(*_rider, _needs->mPool);
+    ApplyPose(*_rider, *_landing);
+    _ripples.GetWithoutParent(*_rider, _needs->mPool);
+    _rider->Find<Animator>()->Play("BobUp");
 }
-
-void PassingRider::Place(float part) { ApplyPose(*_rider, _ride->AtPart(Evaluate(BezierEase::InQuad, part))); }

@@ -1,4 +1,5 @@
 #pragma once
+#include <limits>
 #include <vector>
 
 #include "core/pool/PFXParams.h"
@@ -23,8 +24,11 @@ public:
     TemplateOf<Object> _bather;             // made for the first ride
     std::vector<TemplateOf<Figure>> _looks; // somebody else at each ride
     PFXParams _splash;
-    float _rideTime = 2.6f; // seconds on the way down
-    float _pause = 1.4f;    // seconds between two rides
+    Object* _landing = nullptr; // where they come up again
+    PFXParams _ripples;         // round them
+    float _rideTime = 2.6f;     // seconds on the way down
+    float _bathTime = 2;        // seconds in the water
+    float _pause = 2.2f;        // seconds between two rides, with the bath
 
     void Start() override;
     void Show(double time) override;
@@ -32,8 +36,8 @@ public:
 private:
     bool IsLaneFree(double began) const; // for the ride that began then
     TemplateOf<Figure> LookAt(double began) const;
-    void End(bool wasSeen);
-    void Place(float part); // of the ride's time
+    void SetOff(double began);
+    void Land();
     double Round() const { return static_cast<double>(_rideTime + _pause); }
 
     friend Container;
@@ -45,9 +49,11 @@ private:
     };
     Given<Needs> _needs;
     Object* _rider = nullptr;
-    double _firstRide = 0;         // of all, in game time
-    double _lastRide = 0;          // that was seen, in game time
-    std::vector<double> _servedAt; // of guests on their way, in game time
+    bool _hasLanded = false;
+    double _firstRide = 0;                                    // of all, in game time
+    double _lastRide = std::numeric_limits<double>::lowest(); // that was seen, in game time
+    std::vector<double> _servedAt;                            // of guests on their way, in game time
     Subscriptions _served;
 };
-BOOST_DESCRIBE_STRUCT(PassingRider, (), (_station, _ride, _bather, _looks, _splash, _rideTime, _pause))
+BOOST_DESCRIBE_STRUCT(PassingRider, (),
+                      (_station, _ride, _bather, _looks, _splash, _landing, _ripples, _rideTime, _bathTime, _pause))
