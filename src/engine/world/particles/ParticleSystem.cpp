@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
@@ -16,8 +17,13 @@ static float AtShareOf(const std::vector<float>& steps, float share) {
     return glm::mix(steps[step], steps[std::min(step + 1, steps.size() - 1)], place - static_cast<float>(step));
 }
 
+// Neighbours that begin together get chances and a rhythm of their own, from their place.
 void ParticleSystem::Enable() {
-    if (_playAtOnce) Play();
+    if (!_playAtOnce) return;
+    const Vec3 place = Owner().Position();
+    SetSeed(static_cast<std::uint32_t>(std::hash<float>()(place.x + 31 * place.z)));
+    Play();
+    if (_loop && _rate > 0) Skip(static_cast<double>(Chance() / _rate));
 }
 
 void ParticleSystem::Disable() {
