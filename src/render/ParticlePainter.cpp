@@ -120,7 +120,8 @@ void main() {
                 max(max(Oval(vec2(-0.3, 0.7), vec2(0.2)), Oval(vec2(0.05, 0.8), vec2(0.17))),
                     Oval(vec2(0.35, 0.68), vec2(0.14))));
     } else if (look == 10) { // a crown of water: tongues of many lengths with a white rim, open as far as it has faded
-        float around = atan(spot.y, spot.x), tongue = 0.5 + 0.5 * cos(10.0 * around + 0.9 * sin(3.0 * around + piece.x));
+        float around = atan(spot.y, spot.x);
+        float tongue = 0.5 + 0.5 * cos(10.0 * around + 0.9 * sin(3.0 * around + piece.x));
         float reach = 0.6 + (0.26 + 0.12 * sin(2.0 * around + piece.y)) * tongue;
         float open = 1.0 - tint.a, soft = 1.5 * edge;
         a = (1.0 - smoothstep(reach - soft, reach, away)) * smoothstep(open - soft, open, away) / max(tint.a, 0.001);

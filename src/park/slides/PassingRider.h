@@ -14,9 +14,10 @@ class MPool;
 class Random;
 class StationInfo;
 
-// A bather who slides while a lane waits for a helper or for guests, or for one who still climbs the stairs. It is only
-// there to be seen: nobody pays, nobody is served, and every guest finds the lane free. Each ride begins at a time of
-// its own, so that nothing has to be done while nobody looks.
+// A bather who slides while a lane waits for a helper or for guests, or for one who still climbs the stairs. It is
+// only there to be seen: nobody pays, nobody is served, and every guest finds the lane free. Whoever was seen on the
+// way down bobs up from the splash, cheers and dives. Each ride begins at a time of its own, so that nothing has to be
+// done while nobody looks.
 class PassingRider : public Component, public ShownMotion {
 public:
     Ref<StationInfo> _station;
