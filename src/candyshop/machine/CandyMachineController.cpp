@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "candyshop/machine/CandyMachineLayoutConfig.h"
+#include "candyshop/machine/ClawFingers.h"
 #include "core/pool/MPool.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
@@ -17,6 +18,7 @@ static const ContentKind<CandyMachineController> candyMachineControllerKind;
 
 static constexpr float ShortestArm = 0.5f;          // shares of its full length
 static constexpr double SecondsAnItem = 0.1;        // from one that is sucked in to the next
+static constexpr double ShownFor = 0.5;             // seconds at the end of a grab
 static constexpr float HalfWidth = 1, Depth = 1.5f; // of the room in which sweets appear
 
 void CandyMachineController::Start() { SetIdle(); }
@@ -73,8 +75,11 @@ Task<std::vector<CandyItemType>> CandyMachineController::SuckTaskAsync() {
     candyState.Set(CandyState::Digging);
     const float length = ArmLengthToItems();
     co_await Seconds{0.1};
+    _fingers->Open();
     AnimateHandLength(length, 0.7);
-    co_await Seconds{1};
+    co_await Seconds{0.75};
+    _fingers->Grip();
+    co_await Seconds{0.25};
 
     candyHand.SetParticlesState(true);
     std::vector<CandyItemType> grabbed;
@@ -82,12 +87,18 @@ Task<std::vector<CandyItemType>> CandyMachineController::SuckTaskAsync() {
         FlyIntoHead(*item, SecondsAnItem * static_cast<double>(grabbed.size()));
         grabbed.push_back(item->Type());
     }
+    StirItems(5);
     co_await Seconds{SecondsAnItem * static_cast<double>(grabbed.size()) + 0.6};
 
     candyHand.SetParticlesState(false);
     co_await Seconds{0.5};
     AnimateHandLength(ShortestArm, 1.4);
-    co_await Seconds{1.5};
+    _fingers->Lift();
+    StirItems(3.5f);
+    co_await Seconds{1.5 - ShownFor};
+    CatchIsShown.Raise(grabbed);
+    _fingers->LetGo();
+    co_await Seconds{ShownFor};
     SetIdle();
     co_return grabbed;
 }
@@ -113,6 +124,13 @@ std::vector<CandyItem*> CandyMachineController::FindItemsAtHead() const {
     return items;
 }
 
+// Those below the claw jump and scatter. Where from is told without places in the world: they are rounded differently
+// wherever the machine stands, and the same seed would end in another heap.
+void CandyMachineController::StirItems(float speed) const {
+    static constexpr float Reach = 2;
+    _floor->Stir({candyHand.hand->LocalPosition().x, 0, 0}, Reach, speed);
+}
+
 void CandyMachineController::FlyIntoHead(CandyItem& item, double delay) {
     const Vec3 head = candyHand.head->Position();
     Tweens& tweens = _needs->tweens;
@@ -123,8 +141,10 @@ void CandyMachineController::FlyIntoHead(CandyItem& item, double delay) {
         .After(delay)
         .OnStart([&item] { item.SwitchCollider(false); })
         .Then([this, &item] {
+            _fingers->Hold(item);
             item.ReturnToPool();
-            ItemSwallowed.Raise();
+            ItemSwallowed.Raise(item);
+            StirItems(3);
         })
         .On(item);
 }

@@ -12,6 +12,7 @@
 #include "engine/reactive/Reactive.h"
 
 class BodyBox;
+class ClawFingers;
 class Clock;
 class MPool;
 class Random;
@@ -28,10 +29,12 @@ public:
     Curve _movementFunction; // how it sways: from 0 to 1 there and back
     BezierEase _movementEase = BezierEase::InOutCubic;
     BodyBox* _floor = nullptr;
+    ClawFingers* _fingers = nullptr;
     std::map<CandyItemType, TemplateOf<CandyItem>> _itemPrefabs;
 
     Reactive<CandyState> candyState{CandyState::Idle};
-    Signal<> ItemSwallowed; // one has reached the head
+    Signal<CandyItem> ItemSwallowed;                 // one has reached the head
+    Signal<std::vector<CandyItemType>> CatchIsShown; // the claw is up with it, and the grab about to end
 
     void GenerateLayout(const CandyMachineLayoutConfig& config); // in place of what lies there
     void Settle() const;                                         // as if all of it lay there for long
@@ -47,6 +50,7 @@ private:
     float ArmLengthToItems() const;
     Tween AnimateHandLength(float to, double seconds) const;
     std::vector<CandyItem*> FindItemsAtHead() const;
+    void StirItems(float speed) const;
     void FlyIntoHead(CandyItem& item, double delay);
 
     friend Container;
@@ -59,4 +63,5 @@ private:
     Given<Needs> _needs;
     std::vector<Ref<CandyItem>> _generatedItems;
 };
-BOOST_DESCRIBE_STRUCT(CandyMachineController, (), (candyHand, _movementFunction, _movementEase, _floor, _itemPrefabs))
+BOOST_DESCRIBE_STRUCT(CandyMachineController, (),
+                      (candyHand, _movementFunction, _movementEase, _floor, _fingers, _itemPrefabs))

@@ -16,7 +16,7 @@ static constexpr float Bulge = 0.55f; // by which a sweet widens a bead
 
 void SuctionArm::Enable() {
     const auto& machine = *Owner().FindAbove<CandyMachineController>();
-    _lifetime.Add(machine.ItemSwallowed.Subscribe([this] { Swallow(); }));
+    _lifetime.Add(machine.ItemSwallowed.Subscribe([this](const CandyItem&) { Swallow(); }));
 }
 
 void SuctionArm::Swallow() {

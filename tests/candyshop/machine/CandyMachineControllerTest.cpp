@@ -115,6 +115,23 @@ TEST_F(CandyMachineControllerTest, KeepsAllInItsBoxAndStill) {
     }
 }
 
+TEST_F(CandyMachineControllerTest, CarriesUpWhatItCaught) {
+    machine->GenerateLayout(config._layoutConfigs[0]);
+    game.Run(Settles);
+    const Object& bunch = *machine->Owner().FindPath("Claw/Head/Bunch");
+    Items shown;
+    std::size_t hanging = 0;
+    const Subscription catches = machine->CatchIsShown.Subscribe([&](const Items& caught) {
+        shown = caught;
+        hanging = bunch.Children().size();
+    });
+    const Items grabbed = Grab();
+    EXPECT_EQ(shown, grabbed);
+    EXPECT_EQ(hanging, grabbed.size());
+    game.Run(1);
+    EXPECT_THAT(bunch.Children(), testing::IsEmpty());
+}
+
 TEST_F(CandyMachineControllerTest, TakesItsTimeForEachItem) {
     machine->GenerateLayout({{{CandyItemType::Bomb, 4, 0, 0.1f}, {CandyItemType::Gem, 20, 0.2f, 1}}});
     game.Run(Settles);

@@ -7,6 +7,8 @@
 #include "candyshop/machine/screen/CandyMachineWheelPanel.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Scene.h"
+#include "engine/widgets/Rect.h"
+#include "rewards/CurrencyFlyAnimation.h"
 
 static const ContentKind<CandyMachineQuestPanel> candyMachineQuestPanelKind;
 
@@ -21,6 +23,38 @@ void CandyMachineQuestPanel::UpdateImmediate() {
         _questViews[i]->SetCompletedView(_questQueues[i].empty());
         if (!_questQueues[i].empty()) _questViews[i]->Init(_questQueues[i].front());
     }
+}
+
+// The first lands as its number begins to climb.
+void CandyMachineQuestPanel::FlyToQuests(const std::vector<CandyItemType>& caught, Vec2 fromOnScreen) {
+    static constexpr FlightTiming Timing{.StartDelay = 0.13f,
+                                         .StartTargetScale = 1.1f,
+                                         .StartDistributionDur = 0.1f,
+                                         .BeforeFlightInterval = 0,
+                                         .FlightDuration = 0.4f,
+                                         .TargetPunchDur = 0.25f,
+                                         .TargetPunchStrength = 0.14f,
+                                         .FlashReach = 100};
+    std::map<CandyItemType, int> left;
+    for (const CandyItemType item : caught) ++left[item];
+    _flights.clear();
+    for (const auto& view : _questViews) {
+        for (auto& [item, count] : left) {
+            const int wanted = std::min(view->Misses(item), count);
+            if (wanted == 0) continue;
+            count -= wanted;
+            _flights.push_back(
+                std::make_shared<CurrencyFlyAnimation>(FlightNeeds{_needs->mPool, _needs->mAudio, _needs->mVibration,
+                                                                   _needs->baseUI, _needs->tweens, _needs->random},
+                                                       *view->Owner().Find<Rect>(), Timing));
+            _flights.back()->GetReward(wanted, Vec3(fromOnScreen, 0), wanted, _flyingPrizes.at(item));
+        }
+    }
+}
+
+void CandyMachineQuestPanel::Disable() {
+    _queueCancellation.Cancel();
+    _flights.clear();
 }
 
 void CandyMachineQuestPanel::UpdateAsync() {

@@ -43,6 +43,12 @@ void CandyMachineQuestView::ShowAmount(int amount) {
     _amount->SetText(fmt::format("{}/{}", std::clamp(amount, 0, target), target));
 }
 
+int CandyMachineQuestView::Misses(CandyItemType item) const {
+    if (_completedMark->IsActive()) return 0;
+    const CandyMachineQuests::Quest& quest = _needs->candyMachineQuests.QuestOf(_questId);
+    return quest._itemType == item ? std::max(quest._targetAmount - _currentAmount, 0) : 0;
+}
+
 void CandyMachineQuestView::SetCompletedView(bool completed) const {
     _icon->Owner().SetActive(!completed);
     _amount->Owner().SetActive(!completed);

@@ -7,6 +7,7 @@
 #include "engine/scene/Given.h"
 
 class CandyMachineQuests;
+enum class CandyItemType;
 class Image;
 class Label;
 class MAudio;
@@ -26,6 +27,7 @@ public:
 
     const std::string& QuestId() const { return _questId; }
     Object& Reward() const { return *_reward; }
+    int Misses(CandyItemType item) const; // so many more of it
 
     void Init(const std::string& id);        // as far as it is
     void SetNewQuest(const std::string& id); // from the beginning

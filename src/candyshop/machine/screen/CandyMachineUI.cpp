@@ -29,11 +29,24 @@ CandyMachineController& CandyMachineUI::Controller() const {
 void CandyMachineUI::OnOpened() {
     Window::OnOpened();
     _needs->mCamera.WorldCamera().SetEnabled(false);
+    _catches = Controller().CatchIsShown.Subscribe([this](const auto& caught) {
+        _questPanel->FlyToQuests(caught, OnScreen(Controller().candyHand.head->Position()));
+    });
     static constexpr double Approach = 0.5; // seconds
     Moving().Value(1.4f, 1, Approach, [this](float distance) { _distance = distance; }).With(Ease::OutCubic).On(*this);
 }
 
-void CandyMachineUI::OnClosing() { _needs->mCamera.WorldCamera().SetEnabled(true); }
+void CandyMachineUI::OnClosing() {
+    _catches = {};
+    _needs->mCamera.WorldCamera().SetEnabled(true);
+}
+
+Vec2 CandyMachineUI::OnScreen(Vec3 inMachine) const {
+    const Rect& shown = *_machine->Owner().Find<Rect>();
+    const auto corners = shown.Corners();
+    const Vec2 place = _machine->FindPath("Camera")->Find<Camera>()->WorldToScreen(inMachine) / shown.Size();
+    return glm::mix(corners[0], corners[2], place);
+}
 
 void CandyMachineUI::SwitchView(bool superGame) {
     _isSuper = superGame;

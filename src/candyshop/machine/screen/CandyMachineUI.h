@@ -50,6 +50,7 @@ public:
 private:
     void OnOpened() override;
     void OnClosing() override;
+    Vec2 OnScreen(Vec3 inMachine) const;
 
     friend Container;
     struct Needs {
@@ -57,6 +58,7 @@ private:
     };
     Given<Needs> _needs;
     bool _isSuper = false;
+    Subscription _catches;
     float _distance = 1;      // more than that while the player comes closer
     std::optional<Vec3> _eye; // the camera's place when the room is in the middle of the screen
 };

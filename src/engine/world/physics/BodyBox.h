@@ -22,7 +22,8 @@ public:
     void Construct(PhaseList& phases);
     static constexpr auto Inject = &BodyBox::Construct;
 
-    void Pass(double seconds); // at once
+    void Pass(double seconds);                            // at once
+    void Stir(Vec3 from, float reach, float speed) const; // bodies jump up and away from there, the nearest the most
 
     struct Hit {
         Body* body = nullptr; // none: the way is free
