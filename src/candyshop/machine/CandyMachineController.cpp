@@ -87,14 +87,12 @@ Task<std::vector<CandyItemType>> CandyMachineController::SuckTaskAsync() {
         FlyIntoHead(*item, SecondsAnItem * static_cast<double>(grabbed.size()));
         grabbed.push_back(item->Type());
     }
-    StirItems(5);
     co_await Seconds{SecondsAnItem * static_cast<double>(grabbed.size()) + 0.6};
 
     candyHand.SetParticlesState(false);
     co_await Seconds{0.5};
     AnimateHandLength(ShortestArm, 1.4);
     _fingers->Lift();
-    StirItems(3.5f);
     co_await Seconds{1.5 - ShownFor};
     CatchIsShown.Raise(grabbed);
     _fingers->LetGo();
@@ -124,13 +122,6 @@ std::vector<CandyItem*> CandyMachineController::FindItemsAtHead() const {
     return items;
 }
 
-// Those below the claw jump and scatter. Where from is told without places in the world: they are rounded differently
-// wherever the machine stands, and the same seed would end in another heap.
-void CandyMachineController::StirItems(float speed) const {
-    static constexpr float Reach = 2;
-    _floor->Stir({candyHand.hand->LocalPosition().x, 0, 0}, Reach, speed);
-}
-
 void CandyMachineController::FlyIntoHead(CandyItem& item, double delay) {
     const Vec3 head = candyHand.head->Position();
     Tweens& tweens = _needs->tweens;
@@ -144,7 +135,6 @@ void CandyMachineController::FlyIntoHead(CandyItem& item, double delay) {
             _fingers->Hold(item);
             item.ReturnToPool();
             ItemSwallowed.Raise(item);
-            StirItems(3);
         })
         .On(item);
 }

@@ -50,7 +50,6 @@ private:
     float ArmLengthToItems() const;
     Tween AnimateHandLength(float to, double seconds) const;
     std::vector<CandyItem*> FindItemsAtHead() const;
-    void StirItems(float speed) const;
     void FlyIntoHead(CandyItem& item, double delay);
 
     friend Container;

@@ -83,18 +83,6 @@ void BodyBox::Pass(double seconds) {
     for (auto i = std::llround(seconds * Clock::StepsPerSecond); i > 0; --i) Step();
 }
 
-void BodyBox::Stir(Vec3 from, float reach, float speed) const {
-    for (const Body* body : _bodies) {
-        const btVector3 away = body->_body->getWorldTransform().getOrigin() - InBullet(from);
-        const float push = speed * (1 - away.length() / reach);
-        if (push <= 0) continue;
-        const float aside = away.x() / reach;
-        body->_body->activate();
-        body->_body->setLinearVelocity({push * aside, push, 0});
-        body->_body->setAngularVelocity({0, 0, -4 * push * aside});
-    }
-}
-
 BodyBox::Hit BodyBox::CastBall(Vec3 from, Vec3 to, float radius) const {
     if (!_world) return {};
     const btSphereShape ball(radius);

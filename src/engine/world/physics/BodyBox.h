@@ -22,8 +22,7 @@ public:
     void Construct(PhaseList& phases);
     static constexpr auto Inject = &BodyBox::Construct;
 
-    void Pass(double seconds);                            // at once
-    void Stir(Vec3 from, float reach, float speed) const; // bodies jump up and away from there, the nearest the most
+    void Pass(double seconds); // at once
 
     struct Hit {
         Body* body = nullptr; // none: the way is free
