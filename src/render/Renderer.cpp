@@ -133,7 +133,7 @@ void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPla
     _casters.Clear();
     _marked.clear();
     _particles.clear();
-    _meshes.Tidy();
+    for (GpuMeshes& meshes : _meshes) meshes.Tidy();
 
     GatherPeople(scene, viewProjection); // first: what they hold moves with them
     GatherModels(scene, viewProjection, toPlayer);
@@ -143,13 +143,22 @@ void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPla
     for (const Marked& marked : _marked) marked.batches->Upload();
 }
 
-// People whose corners one would see are rounder. Then the camera is near, and few of them are in the picture.
-int Renderer::RoundnessAt(Vec3 place, const Mat4& viewProjection) const {
-    static constexpr float Near = 60; // pixels a unit
+float Renderer::PixelsAUnit(Vec3 place, const Mat4& viewProjection) const {
     const Vec3 up(viewProjection[0].y, viewProjection[1].y, viewProjection[2].y);
     const float depth = (viewProjection * Vec4(place, 1)).w;
-    const float unit = glm::length(up) / depth * static_cast<float>(_target->Height()) / (2 * _quality.scale);
-    return std::max(_quality.roundness, unit > Near ? 2 : 1);
+    return glm::length(up) / depth * static_cast<float>(_target->Height()) / 2;
+}
+
+// People whose corners one would see are rounder. Then the camera is near, and few of them are in the picture.
+int Renderer::RoundnessAt(float pixelsAUnit) const {
+    static constexpr float Near = 60;
+    return std::max(_quality.roundness, pixelsAUnit > Near * _quality.scale ? 2 : 1);
+}
+
+// What is small in the picture has fewer triangles, and nobody can tell.
+GpuMeshes& Renderer::MeshesAt(float pixelsAUnit) {
+    static constexpr float MostError = 1.8f; // pixels; hardly anything reaches half of it
+    return *std::ranges::find_if(_meshes, [&](const GpuMeshes& m) { return m.error * pixelsAUnit <= MostError; });
 }
 
 void Renderer::GatherPeople(const Scene& scene, const Mat4& viewProjection) {
@@ -157,19 +166,21 @@ void Renderer::GatherPeople(const Scene& scene, const Mat4& viewProjection) {
     for (Figure* figure : scene.All<Figure>()) {
         const Mat4& place = figure->Owner().World();
         if (!IsWithin(viewProjection, {Vec3(place[3]) - reach, Vec3(place[3]) + reach})) continue;
-        figure->TakePose(RoundnessAt(Vec3(place[3]), viewProjection));
+        const float unit = PixelsAUnit(Vec3(place[3]), viewProjection);
+        GpuMeshes& meshes = MeshesAt(unit);
+        figure->TakePose(RoundnessAt(unit));
         AddFootShade(*figure);
         for (const Figure::Part& part : figure->parts) {
             const Mat4 partPlace = place * part.place;
             Tints tints = part.tints;
             tints[1].a = 0; // darker towards their edges: see SolidShaders
-            Add(part.mesh, partPlace, tints, figure->finish);
-            const GpuMesh& mesh = _meshes.Of(part.mesh);
+            const GpuMesh& mesh = meshes.Of(part.mesh);
+            Add(mesh, partPlace, tints, figure->finish);
             const Mesh::Box& box = mesh.Bounds();
             if (_quality.wholeShadows)
                 _casters.Add(mesh, partPlace, Untinted);
             else
-                _casters.Add(_meshes.Of(_ball), glm::scale(glm::translate(partPlace, box.Centre()), box.Half()),
+                _casters.Add(_meshes.back().Of(_ball), glm::scale(glm::translate(partPlace, box.Centre()), box.Half()),
                              Untinted);
         }
     }
@@ -182,7 +193,7 @@ void Renderer::AddFootShade(const Figure& figure) {
     const Vec3 head(std::ranges::max_element(figure.parts, {}, height)->place[3]); // it may lean out of its place
     if (head.y < Upright) return;
     const Mat4 below = glm::translate(figure.Owner().World(), Vec3(head.x, 0.15f, head.z)); // paving may be as high
-    _moving.Add(_meshes.Of(_footShade), glm::scale(below, Vec3(0.7f)), Untinted);
+    _moving.Add(_meshes.back().Of(_footShade), glm::scale(below, Vec3(0.7f)), Untinted);
 }
 
 void Renderer::GatherModels(const Scene& scene, const Mat4& viewProjection, Vec3 toPlayer) {
@@ -190,23 +201,22 @@ void Renderer::GatherModels(const Scene& scene, const Mat4& viewProjection, Vec3
     _stillChanged = _still.Update(scene.All<Model>(), toPlayer, moving);
     for (const Model* model : moving) {
         const Mat4& place = model->Owner().World();
-        const GpuMesh& mesh = _meshes.Of(model->Shown());
+        const GpuMesh& mesh = MeshesAt(PixelsAUnit(Vec3(place[3]), viewProjection)).Of(model->Shown());
         const Vec3 shadow(10); // may reach into the picture when its model does not
         if (!IsWithin(viewProjection * place, {mesh.Bounds().low - shadow, mesh.Bounds().high + shadow})) continue;
-        Add(model->Shown(), place, model->_tints, model->finish);
+        Add(mesh, place, model->_tints, model->finish);
         _casters.Add(mesh, place, Untinted);
     }
     for (const Model* model : scene.All<Model>())
         if (model->Shown() && !model->Shown()->water.empty())
-            _waters.Add(_meshes.Of(model->Shown()), model->Owner().World(), Untinted, model->finish.muted);
+            _waters.Add(_meshes.back().Of(model->Shown()), model->Owner().World(), Untinted, model->finish.muted);
 }
 
-void Renderer::Add(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Tints& tints,
-                   const Finish& finish) {
-    if (finish.IsPlain()) return _moving.Add(_meshes.Of(mesh), place, tints, finish.muted);
+void Renderer::Add(const GpuMesh& mesh, const Mat4& place, const Tints& tints, const Finish& finish) {
+    if (finish.IsPlain()) return _moving.Add(mesh, place, tints, finish.muted);
     auto marked = std::find_if(_marked.begin(), _marked.end(), [&](const Marked& m) { return m.finish == finish; });
     if (marked == _marked.end()) marked = _marked.insert(marked, {finish, std::make_unique<Batches>()});
-    marked->batches->Add(_meshes.Of(mesh), place, tints, finish.muted);
+    marked->batches->Add(mesh, place, tints, finish.muted);
 }
 
 void Renderer::DrawShadows(bool redrawStill) {

@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <memory>
 #include <optional>
 #include <vector>
@@ -41,11 +42,13 @@ private:
     void Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPlayer);
     void GatherPeople(const Scene& scene, const Mat4& viewProjection);
     void AddFootShade(const Figure& figure);
-    int RoundnessAt(Vec3 place, const Mat4& viewProjection) const;
+    float PixelsAUnit(Vec3 place, const Mat4& viewProjection) const;
+    int RoundnessAt(float pixelsAUnit) const;
+    GpuMeshes& MeshesAt(float pixelsAUnit);
     void GatherModels(const Scene& scene, const Mat4& viewProjection, Vec3 toPlayer);
     bool IsDrawn(const Camera& camera, int width, int height) const; // as it saw the world when it came to rest
     void DrawTarget(const Scene& scene, const Camera& camera, double time);
-    void Add(const std::shared_ptr<const Mesh>& mesh, const Mat4& place, const Tints& tints, const Finish& finish);
+    void Add(const GpuMesh& mesh, const Mat4& place, const Tints& tints, const Finish& finish);
     void DrawShadows(bool redrawStill);
     bool KeepStill(const Camera& camera, const Mat4& viewProjection, int width, int height);
     void DrawStill(const Camera& camera, const Mat4& viewProjection) const;
@@ -68,7 +71,8 @@ private:
     Buffer _frame;
 
     const Scene* _scene = nullptr;
-    GpuMeshes _meshes;
+    std::array<GpuMeshes, 3> _meshes{GpuMeshes(0.15f), GpuMeshes(0.07f),
+                                     GpuMeshes(0)}; // for who sees them from afar to near
     StillModels _still;
     bool _stillChanged = false;
     std::optional<StillPicture> _stillPicture;
