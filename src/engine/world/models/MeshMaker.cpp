@@ -126,7 +126,8 @@ void MeshMaker::Turn(std::span<const Vec2> profile, int sides, bool smooth, cons
     }
 }
 
-void MeshMaker::Sweep(std::span<const Vec2> profile, std::span<const Vec3> line, bool closed, const Swatches& colors) {
+void MeshMaker::Sweep(std::span<const Vec2> profile, std::span<const Vec3> line, bool closed, const Swatches& colors,
+                      int placesAlong, int placesRound) {
     struct RingPoint {
         Vec3 place, normal;
     };
@@ -149,7 +150,8 @@ void MeshMaker::Sweep(std::span<const Vec2> profile, std::span<const Vec3> line,
     for (std::size_t at = 1; at < places + (closed ? 1 : 0); ++at) {
         std::vector<RingPoint> next = ringAt(at % places);
         for (std::size_t i = 0; i < count; ++i) {
-            const Swatch& swatch = At(colors, at - 1, i);
+            const Swatch& swatch =
+                At(colors, (at - 1) / static_cast<std::size_t>(placesAlong), i / static_cast<std::size_t>(placesRound));
             const auto corner = [&](const RingPoint& point) { return Corner(point.place, point.normal, swatch); };
             const std::size_t beside = (i + 1) % count;
             const std::uint32_t a = corner(last[i]), b = corner(last[beside]), c = corner(next[beside]);

@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <array>
 #include <map>
 #include <span>
@@ -21,7 +22,9 @@ public:
 
     MeshMaker(Mesh& mesh, Recipes& recipes, int roundness = 1) : roundness(roundness), _mesh(mesh), _recipes(recipes) {}
 
-    const int roundness; // see Recipes
+    int roundness; // see Recipes
+    // Pipes, rings and round edges are thin: they need less of it.
+    int Finer() const { return std::max(roundness - 1, 1); }
 
     template <class Add>
     void In(const Mat4& place, Add add) {
@@ -49,8 +52,9 @@ public:
 
     void Lathe(std::span<const Vec2> profile, int sides, bool smooth, const Swatches& colors);
     void Ball(int rings, int sides, const Swatches& colors); // with a radius of 1
-    // A closed profile (to the right, up) along a line. The colours change from place to place of both.
-    void Sweep(std::span<const Vec2> profile, std::span<const Vec3> line, bool closed, const Swatches& colors);
+    // A closed profile (to the right, up) along a line. A colour lasts for so many places along the line and round it.
+    void Sweep(std::span<const Vec2> profile, std::span<const Vec3> line, bool closed, const Swatches& colors,
+               int placesAlong = 1, int placesRound = 1);
     void Water(std::span<const Vec2> outline, Color color, bool isOpen); // WaterVertex tells what colours mean
     // Water that runs along a line. It has an alpha for each point; 1 when there are none.
     void Stream(std::span<const Vec3> line, float halfWidth, Color color, std::span<const float> alphas = {});

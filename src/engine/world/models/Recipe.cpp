@@ -7,9 +7,9 @@
 #include "engine/world/models/MeshMaker.h"
 
 static const EntryKind<Recipe::Shape, Recipe::Box, Recipe::Lathe, Recipe::Ball, Recipe::Rod, Recipe::Ring, Recipe::Tube,
-                       Recipe::Flume, Recipe::Plate, Recipe::Sheet, Recipe::Way, Recipe::Word, Recipe::Water,
-                       Recipe::Group, Recipe::Mirror, Recipe::Row, Recipe::Round, Recipe::Along, Recipe::Copies,
-                       Recipe::Include>
+                       Recipe::Flume, Recipe::Plate, Recipe::Sheet, Recipe::Way, Recipe::Word, Recipe::Glow,
+                       Recipe::Water, Recipe::Group, Recipe::Mirror, Recipe::Row, Recipe::Round, Recipe::Along,
+                       Recipe::Copies, Recipe::Include>
     shapeKinds;
 
 void Read(const json::value& value, Paint& out, Reading& reading, const Place& at) {
@@ -53,15 +53,15 @@ static std::vector<Vec2> BentLine(const std::vector<Vec2>& points, int smooth) {
     return bent;
 }
 
-std::vector<Vec2> Outline::Corners() const {
+std::vector<Vec2> Outline::Corners(int finer) const {
     std::vector<Vec2> corners;
     if (!points.empty()) {
-        corners = BentLine(points, smooth);
+        corners = BentLine(points, smooth * finer);
         if (Area(corners) < 0) std::reverse(corners.begin(), corners.end());
     } else if (corner < 0) {
         for (const Vec2 point : CirclePoints(0.5f, steps)) corners.push_back(point * size);
     } else {
-        const int pieces = std::clamp(static_cast<int>(5 * std::sqrt(corner)), 3, 9);
+        const int pieces = std::clamp(static_cast<int>(5 * std::sqrt(corner)), 3, 9) * finer;
         const Vec2 straight = size / 2.f - corner;
         for (int quarter = 0; quarter < 4; ++quarter)
             for (int i = 0; i <= pieces; ++i) {
@@ -95,7 +95,36 @@ static void Add(const Recipe::Shapes& shapes, MeshMaker& maker) {
         maker.In(PlaceOf(shape->at, shape->turn, shape->scale), [&] { shape->AddTo(maker); });
 }
 
+// Its edges are arcs of so many steps on each of their two faces. Faces meet where both look out half and half.
+static void AddRound(const Recipe::Box& box, int steps, MeshMaker& maker) {
+    const auto swatch = maker.FirstColor(box.color);
+    const Vec3 inner = box.size / 2.f - box.edge;
+    const int count = 2 * steps + 2; // of the lines across a face, either way
+    const auto slope = [&](int line) {
+        const int fromFlat = line <= steps ? line - steps : line - steps - 1;
+        return std::tan(glm::radians(45.f) * static_cast<float>(fromFlat) / static_cast<float>(steps));
+    };
+    for (int axis = 0; axis < 3; ++axis)
+        for (const float side : {-1.f, 1.f}) {
+            const auto corner = [&](int u, int v) {
+                Vec3 normal(0), place(0);
+                normal[axis] = side;
+                normal[(axis + 1) % 3] = slope(u);
+                normal[(axis + 2) % 3] = slope(v);
+                normal = glm::normalize(normal);
+                place[axis] = side;
+                place[(axis + 1) % 3] = u <= steps ? -1.f : 1.f;
+                place[(axis + 2) % 3] = v <= steps ? -1.f : 1.f;
+                return maker.Corner(place * inner + normal * box.edge, normal, swatch);
+            };
+            for (int u = 0; u + 1 < count; ++u)
+                for (int v = 0; v + 1 < count; ++v)
+                    maker.Quad(corner(u, v), corner(u + 1, v), corner(u + 1, v + 1), corner(u, v + 1));
+        }
+}
+
 void Recipe::Box::AddTo(MeshMaker& maker) const {
+    if (edge > 0 && maker.Finer() > 1) return AddRound(*this, maker.Finer() - 1, maker);
     const Vec3 half = size / 2.f;
     const auto swatch = maker.FirstColor(color);
     std::array<std::array<std::uint32_t, 3>, 8> corners; // each has one vertex for each of its three faces
@@ -137,12 +166,15 @@ void Recipe::Rod::AddTo(MeshMaker& maker) const {
 
 void Recipe::Ring::AddTo(MeshMaker& maker) const {
     std::vector<Vec3> line;
-    for (const Vec2 point : CirclePoints(radius, steps)) line.push_back({point.x, 0, point.y});
-    maker.Sweep(CirclePoints(thickness, sides), line, true, maker.Colors(color));
+    const int finer = maker.Finer();
+    for (const Vec2 point : CirclePoints(radius, steps * finer)) line.push_back({point.x, 0, point.y});
+    maker.Sweep(CirclePoints(thickness, sides * finer), line, true, maker.Colors(color), finer, finer);
 }
 
 void Recipe::Tube::AddTo(MeshMaker& maker) const {
-    maker.Sweep(CirclePoints(radius, sides), SmoothLine(points, smooth, closed), closed, maker.Colors(color));
+    const int finer = maker.Finer(), along = smooth > 1 ? finer : 1;
+    maker.Sweep(CirclePoints(radius, sides * finer), SmoothLine(points, smooth * along, closed), closed,
+                maker.Colors(color), along, finer);
 }
 
 static Color ColorOf(const Paint& water, const MeshMaker& maker) {
@@ -181,11 +213,11 @@ static bool IsConvex(const std::vector<Vec2>& outline) { // and anticlockwise, a
 void Recipe::Plate::AddTo(MeshMaker& maker) const {
     Outline shown = outline;
     shown.steps *= maker.roundness;
-    const std::vector<Vec2> foot = shown.Corners();
+    const std::vector<Vec2> foot = shown.Corners(maker.Finer());
     std::vector<Vec2> top = foot;
     if (bevel > 0) {
         shown.wider -= bevel;
-        top = shown.Corners();
+        top = shown.Corners(maker.Finer());
     }
     Vec2 middle(0);
     for (const Vec2 point : top) middle += point / static_cast<float>(top.size());
@@ -254,6 +286,21 @@ void Recipe::Way::AddTo(MeshMaker& maker) const {
     }
 }
 
+void Recipe::Glow::AddTo(MeshMaker& maker) const {
+    static constexpr int Sides = 24;
+    static constexpr std::array Strength{1.f, 0.84f, 0.5f, 0.16f, 0.f}; // from its middle to its edge
+    const std::vector<Vec2> edge = CirclePoints(0.5f, Sides);
+    const auto corner = [&](std::size_t ring, std::size_t side) {
+        const Vec2 place = edge[side % Sides] * size * (static_cast<float>(ring) / (Strength.size() - 1));
+        auto swatch = maker.FirstColor(color);
+        swatch.color.a *= Strength[ring];
+        return maker.Corner({place.x, 0, place.y}, {0, 1, 0}, swatch);
+    };
+    for (std::size_t ring = 0; ring + 1 < Strength.size(); ++ring)
+        for (std::size_t side = 0; side < Sides; ++side)
+            maker.Quad(corner(ring, side), corner(ring, side + 1), corner(ring + 1, side + 1), corner(ring + 1, side));
+}
+
 void Recipe::Water::AddTo(MeshMaker& maker) const { maker.Water(outline.Corners(), ColorOf(color, maker), isOpen); }
 
 void Recipe::Group::AddTo(MeshMaker& maker) const { Add(shapes, maker); }
@@ -319,4 +366,7 @@ void Recipe::Include::AddTo(MeshMaker& maker) const {
     maker.tints = outer;
 }
 
-void Recipe::AddTo(MeshMaker& maker) const { Add(shapes, maker); }
+void Recipe::AddTo(MeshMaker& maker) const {
+    maker.roundness = std::max(maker.roundness, roundness);
+    Add(shapes, maker);
+}

@@ -29,7 +29,7 @@ struct Outline {
     int smooth = 0;           // steps of the curve between two points; 0: straight
     float wider = 0;          // pushed outwards
 
-    std::vector<Vec2> Corners() const; // x to the right, y away from the player, anticlockwise
+    std::vector<Vec2> Corners(int finer = 1) const; // x to the right, y away from the player, anticlockwise
 };
 BOOST_DESCRIBE_STRUCT(Outline, (), (size, corner, steps, points, smooth, wider))
 
@@ -44,6 +44,8 @@ struct Recipe {
     };
     using Shapes = std::vector<std::unique_ptr<Shape>>;
 
+    int roundness = 1; // at least, of all that is in it: for what is seen from near. See Recipes
+
     // Single shapes
     struct Box;   // with its centre at its place
     struct Lathe; // turned round an upright axis
@@ -56,6 +58,7 @@ struct Recipe {
     struct Sheet; // thin, stretched between lines
     struct Way;   // a path on the ground, with an edge and some paving stones
     struct Word;  // flat letters that look at the player
+    struct Glow;  // soft light or shade: strongest in its middle, gone at its edge
     struct Water;
 
     // Shapes out of shapes
@@ -149,6 +152,11 @@ struct Recipe::Word : Shape {
     Paint color;
     void AddTo(MeshMaker&) const override;
 };
+struct Recipe::Glow : Shape { // lies flat
+    Vec2 size{2};
+    Paint color; // one that lets light through
+    void AddTo(MeshMaker&) const override;
+};
 struct Recipe::Water : Shape {
     Outline outline;
     Paint color;         // blue when left out
@@ -205,6 +213,7 @@ BOOST_DESCRIBE_STRUCT(Recipe::Plate, (Recipe::Shape), (outline, height, bevel, c
 BOOST_DESCRIBE_STRUCT(Recipe::Sheet, (Recipe::Shape), (lines, bothSides, color))
 BOOST_DESCRIBE_STRUCT(Recipe::Way, (Recipe::Shape), (points, smooth, width, edge, color, edgeColor, stones))
 BOOST_DESCRIBE_STRUCT(Recipe::Word, (Recipe::Shape), (term, text, mostWidth, height, weight, color))
+BOOST_DESCRIBE_STRUCT(Recipe::Glow, (Recipe::Shape), (size, color))
 BOOST_DESCRIBE_STRUCT(Recipe::Water, (Recipe::Shape), (outline, color, isOpen))
 BOOST_DESCRIBE_STRUCT(Recipe::Group, (Recipe::Shape), (shapes))
 BOOST_DESCRIBE_STRUCT(Recipe::Mirror, (Recipe::Group), ())
@@ -213,4 +222,4 @@ BOOST_DESCRIBE_STRUCT(Recipe::Round, (Recipe::Group), (count, radius, tint1))
 BOOST_DESCRIBE_STRUCT(Recipe::Along, (Recipe::Group), (points, smooth, spacing, tint1))
 BOOST_DESCRIBE_STRUCT(Recipe::Copies, (Recipe::Group), (places, tint1))
 BOOST_DESCRIBE_STRUCT(Recipe::Include, (Recipe::Shape), (recipe, tints))
-BOOST_DESCRIBE_STRUCT(Recipe, (), (shapes))
+BOOST_DESCRIBE_STRUCT(Recipe, (), (roundness, shapes))

@@ -43,15 +43,19 @@ TEST_F(RecipesTest, WhatIncludesAModelChoosesItsTints) {
     EXPECT_EQ(mesh.vertices.back().tint, 3);
 }
 
-TEST_F(RecipesTest, AllSidesLookOutwardsAlsoInAMirror) {
-    Write("Pair", R"({ "shapes": [{ "kind": "Mirror", "shapes": [
-        { "kind": "Box", "at": [3, 1, 0], "turn": [10, 20, 30], "edge": 0.1, "color": "red" } ] }] })");
-    const Mesh& mesh = *recipes.Get("Pair");
-    ASSERT_EQ(mesh.Triangles(), 88);
-    for (std::size_t i = 0; i < mesh.solid.size(); i += 3) {
-        const Vec3 a = mesh.vertices[mesh.solid[i]].position, b = mesh.vertices[mesh.solid[i + 1]].position,
-                   c = mesh.vertices[mesh.solid[i + 2]].position;
-        EXPECT_GT(glm::dot(glm::cross(b - a, c - a), a - Vec3(a.x > 0 ? 3 : -3, 1, 0)), 0);
+TEST_F(RecipesTest, AllSidesLookOutwardsAlsoInAMirrorAndWithRounderEdges) {
+    const std::string pair = R"("shapes": [{ "kind": "Mirror", "shapes": [
+        { "kind": "Box", "at": [3, 1, 0], "turn": [10, 20, 30], "edge": 0.1, "color": "red" } ] }] })";
+    Write("Pair", "{ " + pair);
+    Write("RoundPair", R"({ "roundness": 3, )" + pair);
+    for (const auto& [name, triangles] : {std::pair("Pair", 88), std::pair("RoundPair", 216)}) {
+        const Mesh& mesh = *recipes.Get(name);
+        ASSERT_EQ(mesh.Triangles(), triangles);
+        for (std::size_t i = 0; i < mesh.solid.size(); i += 3) {
+            const Vec3 a = mesh.vertices[mesh.solid[i]].position, b = mesh.vertices[mesh.solid[i + 1]].position,
+                       c = mesh.vertices[mesh.solid[i + 2]].position;
+            EXPECT_GT(glm::dot(glm::cross(b - a, c - a), a - Vec3(a.x > 0 ? 3 : -3, 1, 0)), 0);
+        }
     }
 }
 
