@@ -18,13 +18,14 @@ BOOST_DESCRIBE_STRUCT(BigFishLines, (), (_greeting, _convinced, _notConvinced))
 // One of the great names of the water business, in his tub.
 struct BigFish {
     Term _name;
-    RecipeName _model;
-    RecipeName _office;               // what only he has there
+    RecipeName _model, _laughing, _yawning; // as he is, once he is convinced, and when he isn't
+    RecipeName _office;                     // what only he has there
     std::vector<BigFishLines> _lines; // first who he is and what he wants, then for those who convinced him before
 
     std::string Face() const { return "models/" + _model.name; } // for images
+    std::string YawningFace() const { return "models/" + _yawning.name; }
 };
-BOOST_DESCRIBE_STRUCT(BigFish, (), (_name, _model, _office, _lines))
+BOOST_DESCRIBE_STRUCT(BigFish, (), (_name, _model, _laughing, _yawning, _office, _lines))
 
 // Who waits at the end of each run, and what he gives: one after the other and again from the beginning, from
 // assets/config/BossFight.json.

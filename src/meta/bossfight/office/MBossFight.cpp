@@ -127,6 +127,7 @@ void MBossFight::Fight() {
     _areCallbacksActive = false;
     const double oldIncome = _needs->idleCurrencyBalance.IncomePerSecond().Get();
     const double newIncome = _needs->idleCurrencyBalance.NextIncomePerSecond().Get();
+    const BigFish& boss = WhoWaits();
     const BigFishLines& lines = Lines();
     const bool isWon = _needs->bossFight.Fight(_worldCards->SelectedCards());
     if (isWon)
@@ -139,7 +140,8 @@ void MBossFight::Fight() {
     _screen->HideUI();
     Raise(*_resultVirtualCamera);
     const Sequence answer = _needs->tweens.InOrder();
-    answer.Pause(static_cast<double>(_cameraAnimationDur)).Call([this, isWon, &lines] {
+    answer.Pause(static_cast<double>(_cameraAnimationDur)).Call([this, isWon, &boss, &lines] {
+        _boss->Show(isWon ? boss._laughing : boss._yawning);
         _screen->Say(isWon ? lines._convinced : lines._notConvinced);
         _bossAnimator->SetTrigger(isWon ? "Win" : "Defeat");
     });

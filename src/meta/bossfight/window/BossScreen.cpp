@@ -82,7 +82,7 @@ void BossChapterScreen::OnClosing() {
 }
 
 void BossLoseScreen::Initialize(const BigFish& boss, double strength, double bossStrength, const std::string& advice) {
-    _face->SetModel(boss.Face());
+    _face->SetModel(boss.YawningFace());
     _filling->_fill = static_cast<float>(strength / bossStrength);
     _strength->SetText(BossFightScreen::StrengthOf(strength, bossStrength));
     _advice->SetTerm(advice);
