@@ -47,7 +47,9 @@ void CurrencyFlyAnimation::AnimateCurrency(int number, Vec3 startPoint, Template
     Rect& rect = *icon.Owner().Find<Rect>();
     const Vec2 start(around.ToLocal(startPoint)), end = SwitchToRectTransform(_target->MiddleOnScreen(), around);
     rect.SetAnchoredPosition(start);
-    icon.SetOff(number, start, end);
+    const double waits = _timing.StartDelay * static_cast<float>(number);
+    icon.SetOff(number, {start, end, waits,
+                         _timing.StartDistributionDur + _timing.BeforeFlightInterval + _timing.FlightDuration});
     if (!_glitter) {
         _glitter = _needs.pool.Get(icon._glitter, {.parent = around.Parent()}).Owner().Find<Glitter>();
         _glitter->Owner().SetPlaceAmongSiblings(around.PlaceAmongSiblings());
@@ -56,7 +58,7 @@ void CurrencyFlyAnimation::AnimateCurrency(int number, Vec3 startPoint, Template
     _glitter->Follow(icon.Picture());
 
     const Sequence run = tweens.InOrder();
-    run.Pause(_timing.StartDelay * static_cast<float>(number))
+    run.Pause(waits)
         .Append(tweens.Scale(icon.Owner(), Vec3(_timing.StartTargetScale), _timing.StartDistributionDur))
         .Join(MoveTo(tweens, rect, start + BurstRadius * PointInCircle(_needs.random), _timing.StartDistributionDur)
                   .With(Ease::InOutSine))

@@ -13,38 +13,40 @@
 
 static const ContentKind<FlyingPiece> flyingPieceKind;
 
-void FlyingPiece::SetOff(int number, Vec2 from, Vec2 to) {
+void FlyingPiece::SetOff(int number, const Flight& flight) {
     static constexpr float GoldenAngle = 2.39996f; // radians: each as far from its neighbours as seeds in a sunflower
     Random& random = _needs->random;
     const auto place = static_cast<float>(number);
-    _from = from;
-    _way = to - from;
+    _flight = flight;
+    _began = _needs->clock.GameTime() + flight.after;
     _aside = _apart * std::sqrt(0.2f * place + 0.3f) * GetDirection(GoldenAngle * place);
+    const Vec2 way = flight.to - flight.from;
     const float side = number % 2 == 0 ? 1.f : -1.f;
-    _beside = side * RandomInside(random, "FlyingPiece", _swing) * Vec2(-_way.y, _way.x);
+    _beside = side * RandomInside(random, "FlyingPiece", _swing) * Vec2(-way.y, way.x);
     _size = RandomInside(random, "FlyingPiece", _sizes);
     _tilted = random.Range("FlyingPiece", -_tilt, _tilt);
     _turned = random.Range("FlyingPiece", 0, 6);
 }
 
 void FlyingPiece::Update() {
-    static constexpr float TurnsBy = 9;  // radians a second
-    static constexpr float Ahead = 0.5f; // the picture leaves sooner than it does itself
-    const float grown = Owner().LocalScale().x, length = glm::dot(_way, _way);
-    if (grown <= 0 || length <= 0) return;
-    const Vec2 flown = Owner().Find<Rect>()->AnchoredPosition() - _from;
-    const float done = std::clamp(glm::dot(flown, _way) / length, 0.f, 1.f), left = 1 - done;
-    const Vec2 swung =
-        _aside * (std::min(grown, 1.f) * left * left) + _beside * (4 * done * left) + _way * (Ahead * done * left);
+    static constexpr float TurnsBy = 9;       // radians a second
+    static constexpr float BurstsOut = 0.12f; // of its time
+    static constexpr float Steady = 0.6f;     // of its way: the rest it flies ever faster
+    const float grown = Owner().LocalScale().x;
+    if (grown <= 0 || _flight.seconds <= 0) return;
+    const auto time = static_cast<float>(std::clamp((_needs->clock.GameTime() - _began) / _flight.seconds, 0., 1.));
+    const float done = glm::mix(std::pow(time, 3.5f), time, Steady), left = 1 - done;
+    const Vec2 there = glm::mix(_flight.from, _flight.to, done) + _beside * (4 * done * left) +
+                       _aside * (std::min(time / BurstsOut, 1.f) * left * left);
     _turned += TurnsBy * Clock::UnscaledDeltaTime();
-    _picture->SetAnchoredPosition(swung / grown);
+    _picture->SetAnchoredPosition((there - Owner().Find<Rect>()->AnchoredPosition()) / grown);
     _picture->Owner().SetLocalRotation(Turned({0, _turn * std::sin(_turned), _tilted * left}));
     _picture->Owner().SetLocalScale(Vec3(glm::mix(_size, 1.f, std::pow(done, 4.f))));
 }
 
 void FlyingPiece::OnReturnToPool() {
     Super::OnReturnToPool();
-    _way = Vec2(0);
+    _flight = {};
     _picture->SetAnchoredPosition(Vec2(0));
     _picture->Owner().SetLocalRotation({1, 0, 0, 0});
     _picture->Owner().SetLocalScale(Vec3(1));

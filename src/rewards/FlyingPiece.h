@@ -3,11 +3,12 @@
 #include "engine/content/Templates.h"
 #include "engine/scene/Math.h"
 
+class Clock;
 class Random;
 class Rect;
 
-// An icon that flies to a counter. While it goes straight there, its picture swings to the side, turns and tilts, each
-// a little differently.
+// An icon that flies to a counter. Until it sets off itself, it rests where it came from, often on a button: so its
+// picture goes ahead, in a bow, and turns and tilts, each a little differently. Both arrive together.
 class FlyingPiece final : public PooledBehaviour {
 public:
     using Super = PooledBehaviour;
@@ -18,7 +19,11 @@ public:
     Vec2 _sizes{0.42f, 0.58f};            // as it bursts out, so that what is behind stays in sight
     float _tilt = 24, _turn = 55;         // degrees, at most: on the screen, and round itself
 
-    void SetOff(int number, Vec2 from, Vec2 to); // where it is anchored
+    struct Flight {
+        Vec2 from, to;         // where it is anchored
+        double after, seconds; // until its picture appears, and until it has arrived
+    };
+    void SetOff(int number, const Flight& flight);
     void Update() override;
     void OnReturnToPool() override;
     const Rect& Picture() const { return *_picture; }
@@ -26,10 +31,13 @@ public:
 private:
     friend Container;
     struct Needs {
+        const Clock& clock;
         Random& random;
     };
     Given<Needs> _needs;
-    Vec2 _from{0}, _way{0}, _aside{0}, _beside{0}; // of its picture: as it bursts out, and halfway
-    float _size = 1, _tilted = 0, _turned = 0;     // the last in radians
+    Flight _flight{};
+    double _began = 0;                         // game time
+    Vec2 _aside{0}, _beside{0};                // of its picture: as it bursts out, and halfway
+    float _size = 1, _tilted = 0, _turned = 0; // the last in radians
 };
 BOOST_DESCRIBE_STRUCT(FlyingPiece, (PooledBehaviour), (_picture, _glitter, _apart, _swing, _sizes, _tilt, _turn))
