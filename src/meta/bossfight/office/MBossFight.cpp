@@ -175,6 +175,9 @@ void MBossFight::ShowMoney(const Reward& reward) const {
             .OnStart([this, &bag] {
                 bag->SetActive(true);
                 _needs->mAudio.PlaySound(AudioEvent::DropMoneyBag);
+            })
+            .Then([&tweens, &bag, flat = bag->LocalScale() * Vec3(0.16f, -0.22f, 0.16f)] {
+                tweens.PunchScale(*bag, flat, 0.35, 3, 0.6f); // it has weight
             });
         after += static_cast<double>(_moneyInterval);
     }
