@@ -108,7 +108,8 @@ TEST_P(LevelDataTest, EachZoneIsClearOfButtonsInItsFirstView) {
             camera.CameraMover().Initialize(view);
             zoom.Initialize(view);
             zoom.SetFOV(zoom.GetDefaultFOV(view));
-            const Vec3 eye = camera.CameraMover().ClampTarget(view.DefaultPosition->Position());
+            camera.CameraMover().Initialize(view); // with that size
+            const Vec3 eye = camera.CameraMover().Target();
             for (const auto& building : zone.LevelProgressionBuildingInfos) {
                 const Object& lot = building->Owner();
                 open[lot.name] = BoundsOf(lot, level.In().Root());
@@ -136,7 +137,8 @@ TEST_P(LevelDataTest, AWideWindowRestsWithNothingNewUnderTheCounters) {
         camera.CameraMover().Initialize(view);
         camera.ZoomModule().Initialize(view);
         camera.ZoomModule().SetFOV(camera.ZoomModule().GetDefaultFOV(view));
-        camera.CameraMover().ForceIntoPosition(view.DefaultPosition->Position());
+        camera.CameraMover().Initialize(view); // with that size
+        camera.CameraMover().ForceIntoPosition(camera.CameraMover().Target());
         const Object& eye = camera.MainCamera().Owner();
         const float size = 2 * camera.ZoomModule().TargetFOV();
         for (const auto& building : zone.LevelProgressionBuildingInfos) {
