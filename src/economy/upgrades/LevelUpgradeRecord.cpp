@@ -1,6 +1,7 @@
 #include "economy/upgrades/LevelUpgradeRecord.h"
 
 #include "core/pool/MPool.h"
+#include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
 #include "economy/boosters/BoosterBase.h"
 #include "economy/buying/BuyButton.h"
@@ -11,6 +12,8 @@
 #include "engine/scene/Object.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "meta/cards/MetaInventory.h"
 #include "ui/elements/AnimatableLock.h"
@@ -33,13 +36,32 @@ void LevelUpgradeRecord::OnOpened(const ::BaseLevelUpgrade& upgrade, std::functi
     _openedDisposable.Add(_needs->metaInventory.CurrentPower().Subscribe([this](int) {
         _lackLabel->SetTerm(_needs->metaInventory.HasFreeSlot() ? "UpgradeNeeds" : "UpgradeNeedsStronger");
     }));
+    _openedDisposable.Add(_needs->levelStats.Money.Subscribe([this](double) { ShowWhetherItIsWithinReach(); }));
     _openedDisposable.Add(_buyButton->Bought.Subscribe(std::move(onBought)));
+}
+
+void LevelUpgradeRecord::SetLarge(bool isLarge) {
+    if (std::exchange(_isLarge, isLarge) == isLarge) return;
+    const float more = isLarge ? _growth : -_growth;
+    Rect &card = *Owner().Find<Rect>(), &picture = *_iconParent->Find<Rect>(), &text = *_topLabel->Owner().Find<Rect>();
+    card.SetHeight(card.Size().y + more);
+    picture.SetSize(picture.Size() + more);
+    text.SetAnchoredPosition(text.AnchoredPosition() + Vec2(more, 0));
+    text.SetSize(text.Size() + Vec2(-more, more));
+    ShowWhetherItIsWithinReach();
+}
+
+// What is too dear lies flat in the list.
+void LevelUpgradeRecord::ShowWhetherItIsWithinReach() const {
+    static constexpr float Flat = 0.3f;
+    _card->_tint.a = _isLarge || (_buyButton->EnoughMoney() && !NeedsPower()) ? 1 : Flat;
 }
 
 void LevelUpgradeRecord::UpdateDiscountedState() const {
     _buyButton->UpdateCost(_needs->mLevelUpgrades.CostOf(*BaseLevelUpgrade));
     _beforeDiscountCost->SetText(BuyButton::PriceText(BaseLevelUpgrade->Cost()));
     _discount->SetActive(_needs->mLevelUpgrades.Coupon().Active());
+    ShowWhetherItIsWithinReach();
 }
 
 void LevelUpgradeRecord::UpdateLockedState() {
@@ -54,6 +76,7 @@ void LevelUpgradeRecord::UpdateLockedState() {
     _needs->tweens.Kill(*_blink);
     _blink->Owner().SetActive(false);
     _requiredLabel->SetText(std::to_string(locks.RequiredPower(*BaseLevelUpgrade)));
+    ShowWhetherItIsWithinReach();
 }
 
 bool LevelUpgradeRecord::NeedsPower() const { return _needs->mLevelUpgrades.Locks().IsLocked(*BaseLevelUpgrade); }

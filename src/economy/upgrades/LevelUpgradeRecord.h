@@ -11,9 +11,11 @@ class LevelUpgradeIcon;
 class MLevelUpgrades;
 class MPool;
 class MetaInventory;
+class Panel;
 class Rect;
 class Texts;
 class Tweens;
+struct LevelStats;
 
 // An upgrade in the list: what it is, and what it costs.
 class LevelUpgradeRecord : public PooledBehaviour {
@@ -30,11 +32,14 @@ public:
     AnimatableLock* _animatableLock = nullptr;
     Rect* _blink = nullptr; // shines over it once it is unlocked and can be paid:
     float _blinkTravel = 0; // units from its middle, before and behind it
+    Panel* _card = nullptr; // stands out while it can be paid
+    float _growth = 0;      // of what stands at the top, units: it and its picture
 
     const ::BaseLevelUpgrade* BaseLevelUpgrade = nullptr;
 
     void OnOpened(const ::BaseLevelUpgrade& upgrade, std::function<void()> onBought);
     void OnClosed();
+    void SetLarge(bool isLarge); // it is one of the next
     void UpdateLockedState();
     void AnimateUnlock();    // its lock springs open
     bool NeedsPower() const; // more than there is, or it hasn't opened yet
@@ -43,6 +48,7 @@ public:
 
 private:
     void UpdateDiscountedState() const;
+    void ShowWhetherItIsWithinReach() const;
     void Shine() const;
 
     friend Container;
@@ -50,14 +56,16 @@ private:
         MLevelUpgrades& mLevelUpgrades;
         MPool& mPool;
         const MetaInventory& metaInventory;
+        const LevelStats& levelStats;
         Texts& texts;
         Tweens& tweens;
     };
     Given<Needs> _needs;
     Ref<LevelUpgradeIcon> _icon;
     Tween _unlocking;
+    bool _isLarge = false;
     Subscriptions _openedDisposable;
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeRecord, (PooledBehaviour),
                       (_buyButton, _topLabel, _iconParent, _arrowParent, _discount, _beforeDiscountCost, _priceView,
-                       _lockedView, _requiredLabel, _lackLabel, _animatableLock, _blink, _blinkTravel))
+                       _lockedView, _requiredLabel, _lackLabel, _animatableLock, _blink, _blinkTravel, _card, _growth))

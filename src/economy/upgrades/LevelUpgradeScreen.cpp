@@ -45,7 +45,7 @@ void LevelUpgradeScreen::OnOpened() {
     Window::OnOpened();
     SetExitLocked(false);
     for (const BaseLevelUpgrade* upgrade : DisplayedUpgrades()) CreateRecord(*upgrade);
-    _contentTf->Rebuild();
+    ArrangeRecords();
     Praise();
     FitBody();
     UpdateList();
@@ -139,8 +139,11 @@ float LevelUpgradeScreen::HeightOfList() const {
 
 float LevelUpgradeScreen::HeightOfCutRecord(float seen) const {
     static constexpr float Glimpse = 44; // units below the last whole one, which say that the list goes on
-    const float record = _records.front()->Owner().Find<Rect>()->Size().y + _contentTf->_gap.y;
-    return std::fmod(std::max(0.f, seen - _contentTf->_padding.w + _contentTf->_gap.y - Glimpse), record);
+    const auto heightOf = [gap = _contentTf->_gap.y](const LevelUpgradeRecord* record) {
+        return record->Owner().Find<Rect>()->Size().y + gap;
+    };
+    const float belowFirst = seen - _contentTf->_padding.w + _contentTf->_gap.y - Glimpse - heightOf(_records.front());
+    return std::fmod(std::max(0.f, belowFirst), heightOf(_records.back()));
 }
 
 void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
@@ -161,8 +164,18 @@ void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
         Moving().Scale(next->Owner(), Vec3(1), 0.2).From(Vec3(0.94f)).With(Ease::OutBack);
 }
 
-void LevelUpgradeScreen::UpdateList() {
+// The cheapest ones are larger: the whole upper row, which is one record on a phone.
+void LevelUpgradeScreen::ArrangeRecords() {
+    if (!_records.empty()) {
+        const float room = _contentTf->Owner().Find<Rect>()->Size().x;
+        const auto inRow = static_cast<std::size_t>(room / _records.front()->Owner().Find<Rect>()->Size().x);
+        for (std::size_t i = 0; i < _records.size(); ++i) _records[i]->SetLarge(i < inRow);
+    }
     _contentTf->Rebuild();
+}
+
+void LevelUpgradeScreen::UpdateList() {
+    ArrangeRecords();
     Praise();
     FillRest();
 }

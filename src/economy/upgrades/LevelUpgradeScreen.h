@@ -79,6 +79,7 @@ private:
     void FreeRecord(LevelUpgradeRecord& record);
     void OnRecordBought(LevelUpgradeRecord& record);
     void UpdateList();
+    void ArrangeRecords();
     void Praise() const;
     void FillRest() const;
     bool CanBuildingsGrow() const;

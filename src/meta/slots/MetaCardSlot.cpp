@@ -55,8 +55,8 @@ void MetaCardSlot::UpdateView(bool isUnlocked) const {
     _emptyView->SetActive(isUnlocked && !_needs->metaInventory.CardIn(_order));
     _lockedView->SetActive(!isUnlocked);
     const bool isFar = !isUnlocked && !_isForLater && _unlockLevel > GetCoreLevel(_needs->prefsManager) + 1;
-    _lock->Owner().SetActive(!isFar); // only the next one stands out
-    Owner().Find<Panel>()->_tint.a = isFar ? 0.4f : 1;
+    _nearView->SetActive(!isFar);
+    Owner().Find<Panel>()->_tint.a = isUnlocked ? 1 : 0;
     Texts& texts = _needs->texts;
     _lockedLabel->SetText(
         _isForLater ? texts.Get("Unlock at star lvl {0}", MetaButton::StarLevel)

@@ -17,6 +17,7 @@ public:
     int _order = 1;       // from 1
     int _unlockLevel = 0; // core level from which it is open
     Ref<Object> _lockedView, _emptyView;
+    Ref<Object> _nearView; // with the lock, on the next place that opens; those after it are a dot
     Ref<::Label> _lockedLabel;
     Ref<AnimatableLock> _lock;
     Ref<MetaCardUI> _cardView;
@@ -55,4 +56,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(MetaCardSlot, (),
-                      (_order, _unlockLevel, _lockedView, _emptyView, _lockedLabel, _lock, _cardView, _button))
+                      (_order, _unlockLevel, _lockedView, _emptyView, _nearView, _lockedLabel, _lock, _cardView,
+                       _button))
