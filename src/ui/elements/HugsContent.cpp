@@ -9,6 +9,8 @@
 #include "engine/scene/Scene.h"
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
+#include "engine/world/Screen.h"
+#include "ui/elements/WidePlace.h"
 
 static const ContentKind<HugsContent> hugsContentKind;
 
@@ -23,8 +25,9 @@ void HugsContent::LateUpdate() {
     Rect& own = *Owner().Find<Rect>();
     if (!_drawn) _drawn = {own.Size().y, own.AnchoredPosition()};
     if (_isNew) LayoutGroup::Settle(In()); // what it holds may be as new
-    const float wanted =
-        std::clamp(_content->Size().y + _margins, std::min(_leastHeight, _drawn->height), _drawn->height);
+    const bool isWide = _wide && WidePlace::IsWide(_needs->screen.Size.Get());
+    const Vec2 limits = isWide ? *_wide : Vec2(_margins, _leastHeight);
+    const float wanted = std::clamp(_content->Size().y + limits.x, std::min(limits.y, _drawn->height), _drawn->height);
     if (std::exchange(_isNew, false)) {
         own.SetHeight(wanted);
         own.SetAnchoredPosition(_drawn->place);
