@@ -2,6 +2,7 @@
 
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
+#include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
 #include "engine/world/Screen.h"
 
@@ -21,4 +22,10 @@ void WidePlace::Construct() {
         if (_size) rect.SetSize(rect.Size() - rect._size + (isWide ? *_size : size));
     };
     _lifetime.Add(_needs->screen.Size.Subscribe(place));
+    if (!_columns) return;
+    Grid& grid = *Owner().Find<Grid>();
+    _lifetime.Add(_needs->screen.Size.Subscribe([this, &grid, columns = grid._columns](Vec2) {
+        grid._columns = IsInUse() ? *_columns : columns;
+        if (IsActive()) grid.Rebuild();
+    }));
 }

@@ -11,12 +11,13 @@
 class Screen;
 
 // Puts a widget elsewhere in a wide window, where a park has woods to its left and right, or gives it another size
-// there.
+// or more columns there.
 class WidePlace : public Component {
 public:
     Anchors _anchors;
     Vec2 _position{0};
-    std::optional<Vec2> _size; // the same unless given
+    std::optional<Vec2> _size;   // the same unless given,
+    std::optional<int> _columns; // as those of the grid on it
 
     void Construct();
     static constexpr auto Inject = &WidePlace::Construct;
@@ -31,4 +32,4 @@ private:
     Given<Needs> _needs;
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(WidePlace, (), (_anchors, _position, _size))
+BOOST_DESCRIBE_STRUCT(WidePlace, (), (_anchors, _position, _size, _columns))
