@@ -75,7 +75,7 @@ void IceCreamSceneCharacter::CheerFor(const Object& other) {
 
 // Each guest's in a place of its own, as several can be served at once.
 void IceCreamSceneCharacter::PlaceOnCounter() const {
-    static constexpr float Apart = 0.8f;
+    static constexpr float Apart = 1.3f;
     _iceCream->SetParent(*_spawnPoint, false);
     _iceCream->SetLocalPosition({(static_cast<float>(_randomValue) - 1.5f) * Apart, 0, 0});
     _iceCream->SetLocalRotation(Quat(1, 0, 0, 0));

@@ -17,7 +17,7 @@ public:
     Ref<Object> _iceCream;       // in the hand; its children are its parts, from the lowest up
     Ref<Object> _spawnPoint;     // at the counter, where it is made
     TemplateOf<Figure> _delight; // its face while it has one
-    float _iceCreamScale = 0.7f, _counterScale = 0.9f;
+    float _iceCreamScale = 0.7f, _counterScale = 1.9f;
     Vec3 _midRot{60, 0, -35}, _endRot{90, 0, 0};    // degrees: as it arrives, and is held
     double _stacking = 0.6;                         // seconds until all its parts are on each other
     float _mostDelay = 1;                           // seconds until it comes: not all guests move as one
