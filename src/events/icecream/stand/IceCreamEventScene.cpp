@@ -39,7 +39,10 @@ void IceCreamEventScene::Enable() {
     _seenHeight = 0;
     SetUpgrades(event.Progress().EventLevelUI().Get());
     _number->Show(event.Progress().EventLevelUI().Get());
-    _opened.Add(event.Progress().EventLevelUI().SubscribeChanges([this](int level) { UnlockUpgrade(level); }));
+    _opened.Add(event.Progress().EventLevelUI().SubscribeChanges([this](int level) {
+        UpdateLevelLabels(level);
+        UnlockUpgrade(level);
+    }));
     _opened.Add(event.Converted.Subscribe([this] { React(); }));
     for (IceCreamSceneCharacter* guest : _characters) {
         _opened.Add(guest->Served.Subscribe([this, guest] {
@@ -68,15 +71,14 @@ void IceCreamEventScene::UnlockUpgrade(int level) {
     if (level <= 0 || level > static_cast<int>(_upgrades.size())) return;
     Object& thing = *_upgrades[static_cast<std::size_t>(level - 1)];
     Tweens& tweens = _needs->tweens;
+    _needs->mAudio.PlaySound(AudioEvent::IceCreamNewLevel);
     tweens.Move(thing, thing.LocalPosition(), Fall).From(thing.LocalPosition() + Vec3(0, 2, 0)).With(Ease::InQuad);
     tweens.InOrder()
         .Pause(Fall)
-        .Call([this, &thing, level] {
+        .Call([this, &thing] {
             const Vec3 middle = thing.ToWorld(thing.Find<Model>()->Shown()->Bounds().Centre());
             _drops->Owner().Find<Rect>()->SetAnchoredPosition(OnScreen(middle));
             _drops->Play();
-            UpdateLevelLabels(level);
-            _needs->mAudio.PlaySound(AudioEvent::IceCreamNewLevel);
         })
         .Append(tweens.PunchScale(thing, Vec3(0.05f, -0.16f, 0.05f), Squash, 3, 0.6f))
         .On(*this);

@@ -1,5 +1,7 @@
 #include "events/icecream/stand/IceCreamSceneCharacter.h"
 
+#include <algorithm>
+
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
 #include "engine/motion/Animator.h"
@@ -30,21 +32,16 @@ void IceCreamSceneCharacter::PlayReaction() {
 
     const Sequence run = tweens.InOrder();
     run.Pause(delay)
-        .Call([this] { PlaceOnCounter(); })
-        .Pause(_stacking)
         .Call([this] { StartAnimation(); })
         .Append(tweens.Value(0, 1, lasts(_dur), [this](float done) { HandOver(done); }))
-        .Join(tweens.Turn(iceCream, Turned(_midRot), lasts(_dur)).With(Ease::OutQuad))
-        .Join(tweens.Scale(iceCream, Vec3(_iceCreamScale), lasts(_dur)).With(Ease::OutQuad))
-        .Join(tweens.Turn(guest, Turned(Vec3(0, 180, 0)), lasts(_dur)).With(Ease::OutQuad))
+        .Join(tweens.Turn(guest, Turned(Vec3(0, 180, 0)), lasts(_dur)).With(Ease::InCubic))
         .Call([this] { Receive(); })
         .Append(tweens.Turn(iceCream, Turned(_endRot), lasts(_dur1)).With(Ease::InOutSine));
-    StackParts(run, delay);
-    const double served = delay + _stacking;
-    Hop(run, served + lasts(_dur));
+    StackParts(run, delay, lasts(_dur * _stacking));
+    Hop(run, delay + lasts(_dur));
     for (std::size_t i = 0; i < _bites.size(); ++i) {
         const float left = 1 - static_cast<float>(i + 1) / static_cast<float>(_bites.size());
-        run.Insert(served + lasts(_dur + _bites[i]),
+        run.Insert(delay + lasts(_dur + _bites[i]),
                    tweens.Scale(iceCream, Vec3(_iceCreamScale * left), 0.12).With(Ease::OutQuad));
     }
     run.Call([this] { Eaten.Raise(); })
@@ -74,10 +71,14 @@ void IceCreamSceneCharacter::CheerFor(const Object& other) {
 }
 
 // Each guest's in a place of its own, as several can be served at once.
-void IceCreamSceneCharacter::PlaceOnCounter() const {
+Vec3 IceCreamSceneCharacter::MadeAt() const {
     static constexpr float Apart = 1.3f;
+    return _spawnPoint->ToWorld({(static_cast<float>(_randomValue) - 1.5f) * Apart, 0, 0});
+}
+
+void IceCreamSceneCharacter::PlaceOnCounter() const {
     _iceCream->SetParent(*_spawnPoint, false);
-    _iceCream->SetLocalPosition({(static_cast<float>(_randomValue) - 1.5f) * Apart, 0, 0});
+    _iceCream->SetPosition(MadeAt());
     _iceCream->SetLocalRotation(Quat(1, 0, 0, 0));
     _iceCream->SetLocalScale(Vec3(_counterScale));
     for (const auto& part : _iceCream->Children()) part->SetActive(false);
@@ -85,14 +86,14 @@ void IceCreamSceneCharacter::PlaceOnCounter() const {
 }
 
 // One part falls on the other, and squashes what is there.
-void IceCreamSceneCharacter::StackParts(const Sequence& run, double from) const {
+void IceCreamSceneCharacter::StackParts(const Sequence& run, double from, double seconds) const {
     static constexpr double Fall = 0.12, Squash = 0.14; // seconds
     static constexpr Vec3 Above(0, 1.6f, 0);
     Tweens& tweens = _needs->tweens;
     const auto& parts = _iceCream->Children();
     for (std::size_t i = 0; i < parts.size(); ++i) {
         Object& part = *parts[i];
-        const double at = from + _stacking * static_cast<double>(i) / static_cast<double>(parts.size());
+        const double at = from + seconds * static_cast<double>(i) / static_cast<double>(parts.size());
         run.CallAt(at, [&part] { part.SetActive(true); });
         run.Insert(at, tweens.Move(part, Vec3(0), Fall).From(Above).With(Ease::InQuad));
         run.Insert(at + Fall, tweens.PunchScale(*_iceCream, Vec3(0.14f, -0.2f, 0.14f) * _counterScale, Squash, 2));
@@ -114,14 +115,18 @@ void IceCreamSceneCharacter::Hop(const Sequence& run, double from) const {
 // Over its head and behind it: the face stays in sight.
 void IceCreamSceneCharacter::HandOver(float done) const {
     static constexpr Vec3 Over(0, 1.5f, 1);
-    const float left = 1 - done;
-    _iceCream->SetPosition(glm::mix(_hand->Position(), _madeAt, left * left) + Over * (4 * done * left));
+    const float flown = std::max(done - _stacking, 0.f) / (1 - _stacking), left = 1 - flown;
+    if (flown == 0) return;
+    if (_iceCream->Parent() != _hand) _iceCream->SetParent(*_hand, true);
+    const float near = 1 - left * left;
+    _iceCream->SetPosition(glm::mix(MadeAt(), _hand->Position(), near) + Over * (4 * flown * left));
+    _iceCream->SetLocalRotation(glm::slerp(Quat(1, 0, 0, 0), Turned(_midRot), near));
+    _iceCream->SetLocalScale(Vec3(glm::mix(_counterScale, _iceCreamScale, near)));
 }
 
-void IceCreamSceneCharacter::StartAnimation() {
+void IceCreamSceneCharacter::StartAnimation() const {
     Owner().Find<Animator>()->Play("Eating");
-    _madeAt = _iceCream->Position();
-    _iceCream->SetParent(*_hand, true);
+    PlaceOnCounter();
     Served.Raise();
 }
 

@@ -17,11 +17,11 @@ public:
     Ref<Object> _iceCream;       // in the hand; its children are its parts, from the lowest up
     Ref<Object> _spawnPoint;     // at the counter, where it is made
     TemplateOf<Figure> _delight; // its face while it has one
-    float _iceCreamScale = 0.7f, _counterScale = 1.9f;
+    float _iceCreamScale = 0.7f, _counterScale = 1.6f;
     Vec3 _midRot{60, 0, -35}, _endRot{90, 0, 0};    // degrees: as it arrives, and is held
-    double _stacking = 0.6;                         // seconds until all its parts are on each other
+    float _stacking = 0.6f;                         // of its way: it stays until its parts are on each other
     float _mostDelay = 1;                           // seconds until it comes: not all guests move as one
-    float _dur = 0.35f, _dur1 = 0.15f;              // seconds of its way, and until it is held upright
+    float _dur = 0.9f, _dur1 = 0.15f;               // seconds of its way, and until it is held upright
     std::vector<float> _bites{0.95f, 1.55f, 2.15f}; // seconds since it arrived
     int _randomValue = 0;                           // 0 to 3: how this one waits
 
@@ -40,16 +40,16 @@ private:
         Random& random;
     };
     Given<Needs> _needs;
+    Vec3 MadeAt() const;
     void PlaceOnCounter() const;
-    void StackParts(const Sequence& run, double from) const;
+    void StackParts(const Sequence& run, double from, double seconds) const;
     void Hop(const Sequence& run, double from) const;
-    void StartAnimation();
+    void StartAnimation() const;
     void HandOver(float done) const;
     void Receive() const;
     Tween _run, _cheer;
     Quat _stands{1, 0, 0, 0}; // how it is turned while it waits
     Vec3 _place{0};           // and where
-    Vec3 _madeAt{0};          // its ice cream, in the world
     Ref<Object> _hand;        // holds the ice cream
 };
 BOOST_DESCRIBE_STRUCT(IceCreamSceneCharacter, (),
