@@ -14,6 +14,7 @@ struct SpecificLootData {
     std::function<void()> TakeBack = {};                 // the box is given again
     std::string AnalyticsName = {};
     Color GlowColor{1};
+    Color Mood{0};     // of all that is behind it
     int Splendour = 0; // how much is made of it, from 0 to 4
 };
 

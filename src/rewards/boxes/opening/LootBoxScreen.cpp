@@ -102,7 +102,9 @@ void LootBoxScreen::StartBox() {
     _currentHandleState = HandleState::UnlockBox;
     Moving().Kill(*_tipGroup); // the last one's tip may still be coming
     _progressGroup->_alpha = _tipGroup->_alpha = 0;
-    _rays->_tint.a = _glow->_tint.a = _dark->_tint.a = 0;
+    _mood->_tint.a = _rays->_tint.a = _glow->_tint.a = _dark->_tint.a = 0;
+    for (const Graphic* light : {_rays.Get(), _glow.Get()})
+        light->Owner().Find<Rect>()->SetAnchoredPosition({0, _boxLight});
     _keeping->Owner().SetLocalScale(Vec3(1)); // it swells with each thing that comes in
     _tip->SetTerm("BoxOpenTip");
     ShowProgress();
@@ -110,6 +112,7 @@ void LootBoxScreen::StartBox() {
     _box->Show(*_data);
 
     const Sequence act = Moving().InOrder();
+    act.Insert(0, Light(_boxLight, _waitingLight, Color(0), 0, 0.3));
     act.Insert(0.1, _box->Appear());
     act.Insert(0.1, FadeTo(Moving(), *_progressGroup, 1, 0.3).With(Ease::Linear));
     act.Insert(0.2, FadeTo(Moving(), *_tipGroup, 1, 0.3).With(Ease::Linear));
@@ -142,8 +145,10 @@ void LootBoxScreen::HandleClick() {
 void LootBoxScreen::Unlock() {
     HideOffers();
     _currentHandleState = HandleState::ShowNextLootUI;
-    const Sequence act = Moving().InOrder();
-    act.Append(_box->Unlock(_content.front().GlowColor, _isFirst));
+    const SpecificLootData& first = _content.front();
+    const Sequence act = Moving().InOrder(), unlock = _box->Unlock(first.GlowColor, _isFirst);
+    act.Append(unlock);
+    act.Insert(0, Light(_boxLight, first.GlowColor, first.Mood, 0.6f, unlock.Length() / 2).With(Ease::InQuad));
     act.Insert(0, FadeTo(Moving(), *_tipGroup, 0, 0.15));
     act.Then([this] {
         _tip->SetTerm("BoxTip");
@@ -156,6 +161,18 @@ void LootBoxScreen::Unlock() {
 static Tween Recolour(Tweens& tweens, Graphic& light, Color to, double seconds) {
     return tweens.To([&light] { return light._tint; }, [&light](Color color) { light._tint = color; }, to, seconds)
         .On(light);
+}
+
+// There is one light for all, which goes where something happens.
+Sequence LootBoxScreen::Light(float height, Color color, Color mood, float strength, double seconds) const {
+    const Sequence run = Moving().InOrder();
+    for (const Graphic* light : {_rays.Get(), _glow.Get()})
+        run.Join(MoveTo(Moving(), *light->Owner().Find<Rect>(), {0, height}, seconds).With(Ease::OutCubic));
+    run.Join(Recolour(Moving(), *_rays, Color(Vec3(color), 0.35f + 0.65f * strength), seconds));
+    run.Join(Recolour(Moving(), *_glow, Color(Vec3(color), 0.5f + 0.5f * strength), seconds));
+    run.Join(Recolour(Moving(), *_mood, mood, seconds));
+    run.Join(Moving().Scale(_rays->Owner(), Vec3(0.8f + 0.4f * strength), seconds));
+    return run;
 }
 
 // What was shown is the player's now.
@@ -175,17 +192,14 @@ Sequence LootBoxScreen::ShowNextLootUI() {
     if (_nextLootIndex > 0) act.Insert(0, Keep(*_uiRoots[_nextLootIndex - 1]));
     const SpecificLootData& thing = _content[_nextLootIndex];
     LootUIRoot& root = *_uiRoots[_nextLootIndex++];
-    const Color light = thing.GlowColor;
-    const float splendour = static_cast<float>(thing.Splendour) / 4;
 
     _needs->mAudio.PlaySound(AudioEvent::LootBoxShowNextLoot);
     ShowProgress();
-    act.Insert(ducks, _box->Give(light, thing.Splendour));
+    act.Insert(ducks, _box->Give(thing.GlowColor, thing.Splendour));
     act.Insert(comesOut, root.TakeFromBox(_lootSize));
-    act.Insert(0, Recolour(Moving(), *_rays, Color(Vec3(light), 0.35f + 0.65f * splendour), 0.25));
-    act.Insert(0, Recolour(Moving(), *_glow, Color(Vec3(light), 0.5f + 0.5f * splendour), 0.25));
-    act.Insert(0, Moving().Scale(_rays->Owner(), Vec3(0.7f + 0.5f * splendour), 0.4));
+    act.Insert(ducks, Light(_lootLight, thing.GlowColor, thing.Mood, static_cast<float>(thing.Splendour) / 4, 0.3));
     const double turnsRound = comesOut + LootUIRoot::FaceUpAfter(thing.Splendour);
+    act.Insert(turnsRound + LootUIRoot::Lands, _box->Bear());
     if (thing.Splendour >= Splendid) {
         act.Insert(0.1, FadeTo(Moving(), *_dark, 1, 0.3));
         act.Insert(turnsRound, FadeTo(Moving(), *_dark, 0, 0.5));
@@ -248,6 +262,8 @@ Sequence LootBoxScreen::ShowAllLootUI() {
     const Sequence act = Moving().InOrder();
     act.Append(_box->Leave());
     act.Insert(0, Keep(*_uiRoots.back()));
+    const SpecificLootData& best = *std::ranges::max_element(_content, {}, &SpecificLootData::Splendour);
+    act.Insert(PutAway, Light(_lootLight, best.GlowColor, best.Mood, 0.3f, 0.4));
     act.Insert(PutAway, FadeTo(Moving(), *_progressGroup, 0, 0.2)).Insert(0, FadeTo(Moving(), *_tipGroup, 0, 0.1));
     double comes = PutAway; // when the last thing is out of the way
     for (int i = 0; i < count; ++i, comes += Interval) {

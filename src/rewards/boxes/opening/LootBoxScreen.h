@@ -30,7 +30,8 @@ public:
     Ref<OpeningBox> _box;
     Ref<Rect> _loot;           // things come out here
     Ref<Rect> _overview;       // and have this room at the end
-    Ref<Graphic> _rays, _glow; // behind the thing, in its colour
+    Ref<Graphic> _mood;        // colours the ground
+    Ref<Graphic> _rays, _glow; // before that, behind the box, and then behind the thing
     Ref<Graphic> _dark;        // over all else, while the best things turn round
     Ref<Rect> _keeping;        // there goes what was seen
     Ref<Label> _progress, _tip;
@@ -40,9 +41,11 @@ public:
     Ref<Label> _replacesLeft;
     Ref<BoosterUIPopupView> _boosterView; // makes a small box a big one
     TemplateOf<LootUIRoot> _root;
-    float _lootSize = 1.4f;  // of a thing by itself
-    Vec2 _spaces{40};        // between all of them at the end
-    float _offersHeight = 0; // what the offer of another box takes from their room
+    float _boxLight = 0, _lootLight = 0; // units: how high the light is behind them
+    Color _waitingLight{1};              // until something comes out
+    float _lootSize = 1.4f;              // of a thing by itself
+    Vec2 _spaces{40};                    // between all of them at the end
+    float _offersHeight = 0;             // what the offer of another box takes from their room
 
     Signal<LootBoxType> BoxAppeared;
     Signal<> LootBoxOpened; // the player is done with this box
@@ -78,6 +81,7 @@ private:
     void Play(const Sequence& act); // taps only make it hurry until it ends
     void Stay();                    // when it is on its way out
     void StartBox();
+    Sequence Light(float height, Color color, Color mood, float strength, double seconds) const;
     void Unlock();
     Sequence Keep(LootUIRoot& root);
     Sequence ShowNextLootUI();
@@ -115,6 +119,6 @@ private:
     bool _isFirst = true; // of the boxes that follow each other
 };
 BOOST_DESCRIBE_STRUCT(LootBoxScreen, (),
-                      (_mainCG, _button, _box, _loot, _overview, _rays, _glow, _dark, _keeping, _progress, _tip,
+                      (_mainCG, _button, _box, _loot, _overview, _mood, _rays, _glow, _dark, _keeping, _progress, _tip,
                        _progressGroup, _tipGroup, _collectButton, _replaceButton, _replacesLeft, _boosterView, _root,
-                       _lootSize, _spaces, _offersHeight))
+                       _boxLight, _lootLight, _waitingLight, _lootSize, _spaces, _offersHeight))

@@ -51,9 +51,19 @@ Sequence LootUIRoot::TurnRound() const {
     run.Call([this] {
         _back->SetActive(false);
         _contents->SetActive(true);
-        Celebrate();
     });
-    run.Append(tweens.Scale(*_card, Vec3(1), 0.24).With({Ease::OutBack, 0.7f}));
+    return run.Append(Drop());
+}
+
+// It comes nearer, and falls back into its place.
+Sequence LootUIRoot::Drop() const {
+    static constexpr double Falls = 0.08;
+    Tweens& tweens = _needs->tweens;
+    const Sequence run = tweens.InOrder();
+    run.Append(tweens.Scale(*_card, Vec3(1.24f, 1.24f, 1), Lands - Falls).With(Ease::OutQuad));
+    run.Append(tweens.Scale(*_card, Vec3(1.06f, 0.92f, 1), Falls).With(Ease::InQuad));
+    run.Call([this] { Celebrate(); });
+    run.Append(tweens.Scale(*_card, Vec3(1), 0.28).With({Ease::OutElastic, 1.1f, 0.5f}));
     return run;
 }
 

@@ -40,6 +40,7 @@ public:
     void Clear();                     // it and the thing go back to where they came from
 
     static double Suspense(int splendour); // seconds that it trembles face down
+    static constexpr double Lands = 0.2;   // seconds after that: it drops
     static double FaceUpAfter(int splendour) { return Risen + Suspense(splendour) + Turns; } // seconds in TakeFromBox
 
 private:
@@ -48,6 +49,7 @@ private:
     void LieFaceDown(float size) const;
     Sequence Tremble(double seconds) const;
     Sequence TurnRound() const;
+    Sequence Drop() const;
     void Celebrate() const;
 
     friend Container;

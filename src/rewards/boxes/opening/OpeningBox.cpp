@@ -32,6 +32,7 @@ void OpeningBox::Rest() const {
     _lid->Owner().Find<Rect>()->SetAnchoredPosition({0, 0});
     _lid->_tint.a = 1;
     _light->_tint.a = 0;
+    _gleam->_tint.a = 0;
     _beam->_tint.a = 0;
     _flash->_tint.a = 0;
     _beam->Owner().SetLocalScale(Vec3(1));
@@ -112,7 +113,7 @@ Sequence OpeningBox::ThrowLid() const {
 // Something knocks from inside: the harder, the more light comes through below the lid.
 Sequence OpeningBox::Knock(float strength, double seconds) const {
     const double up = seconds * 0.4, down = seconds - up;
-    const float force = std::abs(strength);
+    const float force = std::abs(strength), swollen = 1 + 0.16f * force * force;
     Tweens& tweens = _needs->tweens;
     Rect& lid = *_lid->Owner().Find<Rect>();
     const Sequence run = tweens.InOrder();
@@ -123,12 +124,13 @@ Sequence OpeningBox::Knock(float strength, double seconds) const {
     });
     run.Append(MoveTo(tweens, lid, {0, 120 * force}, up));
     run.Join(tweens.Turn(_wholeBox->Owner(), Turned({0, 0, 12 * strength}), up));
-    run.Join(tweens.Scale(_wholeBox->Owner(), Vec3(1 - 0.06f * force, 1 + 0.1f * force, 1), up));
+    run.Join(tweens.Scale(_wholeBox->Owner(), Vec3(swollen - 0.06f * force, swollen + 0.1f * force, 1), up));
     run.Join(FadeTo(tweens, *_light, 0.3f + 0.7f * force, up)).Join(FadeTo(tweens, *_beam, 0.5f * force * force, up));
+    run.Join(FadeTo(tweens, *_gleam, force, up));
     run.Append(MoveTo(tweens, lid, {0, 30 * force}, down).With(Ease::InQuad));
     run.Join(tweens.Turn(_wholeBox->Owner(), Quat(1, 0, 0, 0), down));
-    run.Join(tweens.Scale(_wholeBox->Owner(), Vec3(1 + 0.1f * force, 1 - 0.14f * force, 1), down));
-    run.Join(FadeTo(tweens, *_light, 0.8f * force, down));
+    run.Join(tweens.Scale(_wholeBox->Owner(), Vec3(swollen + 0.1f * force, swollen - 0.14f * force, 1), down));
+    run.Join(FadeTo(tweens, *_light, 0.8f * force, down)).Join(FadeTo(tweens, *_gleam, 0.4f * force, down));
     return run;
 }
 
@@ -149,7 +151,7 @@ Sequence OpeningBox::Burst() const {
     run.Append(ThrowLid()).Join(Squash({0.8f, 1.32f}, 0.5));
     run.Join(FadeTo(tweens, *_light, 1, 0.06)).Join(FadeTo(tweens, *_beam, 1, 0.08));
     run.Join(tweens.Scale(_beam->Owner(), Vec3(1), 0.45).With(Ease::OutQuad));
-    run.Join(FadeTo(tweens, *_flash, 0, 0.4).With(Ease::InQuad));
+    run.Join(FadeTo(tweens, *_flash, 0, 0.4).With(Ease::InQuad)).Join(FadeTo(tweens, *_gleam, 0, 0.3));
     run.Join(tweens.Scale(_flash->Owner(), Vec3(1), 0.3).With(Ease::OutCubic));
     return run;
 }
@@ -160,8 +162,8 @@ Sequence OpeningBox::Unlock(Color light, bool buildsUp) {
     static constexpr float AtTheEnd = 0.7f; // strength
     Rest();
     Tweens& tweens = _needs->tweens;
-    _light->_tint = Color(Vec3(light), 0);
     _beam->_tint = Color(Vec3(light), 0);
+    _light->_tint = _gleam->_tint = _flash->_tint = Color(glm::mix(Vec3(light), Vec3(1), 0.7f), 0); // nearly white
     const Sequence run = tweens.InOrder();
     double seconds = 0.3;
     for (const float strength : {0.2f, -0.32f, 0.45f, -0.6f, 0.75f, -0.88f, 0.99f}) {
@@ -190,6 +192,12 @@ Sequence OpeningBox::Give(Color light, int splendour) {
     });
     run.Insert(DuckTime, Squash({0.86f, 1.2f}, 0.45));
     return run;
+}
+
+Sequence OpeningBox::Bear() const {
+    const Sequence run = _needs->tweens.InOrder();
+    run.Call([this] { _dust->Play(); });
+    return run.Append(Squash({1.1f, 0.84f}, 0.4));
 }
 
 Sequence OpeningBox::Leave() {

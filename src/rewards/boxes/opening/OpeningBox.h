@@ -25,6 +25,7 @@ public:
     Ref<Rect> _wholeBox;    // from its ground; this one grows and is squashed
     Ref<Image> _body, _lid; // pictures of the same frame, one over the other
     Ref<Graphic> _light;    // inside
+    Ref<Graphic> _gleam;    // out of the gap below the lid, until that is off
     Ref<Graphic> _beam;     // out of it, upwards
     Ref<Graphic> _flash;    // as it bursts
     Ref<Object> _shade;     // below it
@@ -38,6 +39,7 @@ public:
     void Wait(); // something wants out of it
     Sequence Unlock(Color light, bool buildsUp);
     Sequence Give(Color light, int splendour);
+    Sequence Bear() const; // what it gave lands on it
     Sequence Leave();
 
 private:
@@ -57,4 +59,5 @@ private:
     Given<Needs> _needs;
     Tween _waiting;
 };
-BOOST_DESCRIBE_STRUCT(OpeningBox, (), (_wholeBox, _body, _lid, _light, _beam, _flash, _shade, _dust, _sparks, _knocks))
+BOOST_DESCRIBE_STRUCT(OpeningBox, (),
+                      (_wholeBox, _body, _lid, _light, _gleam, _beam, _flash, _shade, _dust, _sparks, _knocks))

@@ -58,6 +58,7 @@ void OutfitsLootScreen::ShowNext() {
     const SpecificLootData& item = _items[_currentItemIndex];
     LootUIRoot& card = *_cards[_currentItemIndex++];
     _rays->_tint = _glow->_tint = item.GlowColor;
+    _mood->_tint = item.Mood;
     _coming = Moving().InOrder();
     _coming.Append(card.Present(1.5f));
     _coming.CallAt(0.92, [this] { _particles->Play(); });

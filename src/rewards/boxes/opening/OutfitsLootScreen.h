@@ -17,7 +17,7 @@ public:
     Ref<CanvasGroup> _mainCG;
     Ref<Button> _clickable; // the whole screen
     Ref<Rect> _itemsParent;
-    Ref<Graphic> _rays, _glow;
+    Ref<Graphic> _mood, _rays, _glow;            // behind it, in its colours
     Ref<SparkleBurst> _particles, _bigParticles; // the latter for the very best
     TemplateOf<LootUIRoot> _root;
 
@@ -49,4 +49,4 @@ private:
     Sequence _coming; // taps wait for it
 };
 BOOST_DESCRIBE_STRUCT(OutfitsLootScreen, (),
-                      (_mainCG, _clickable, _itemsParent, _rays, _glow, _particles, _bigParticles, _root))
+                      (_mainCG, _clickable, _itemsParent, _mood, _rays, _glow, _particles, _bigParticles, _root))
