@@ -31,9 +31,10 @@ void FlyingPiece::SetOff(int number, const Flight& flight) {
 void FlyingPiece::Update() {
     static constexpr float TurnsBy = 9;       // radians a second
     static constexpr float BurstsOut = 0.12f; // of its time
+    static constexpr float Seen = 0.05f;      // of its size: below, its picture can't be placed exactly
     static constexpr float Steady = 0.6f;     // of its way: the rest it flies ever faster
     const float grown = Owner().LocalScale().x;
-    if (grown <= 0 || _flight.seconds <= 0) return;
+    if (grown < Seen || _flight.seconds <= 0) return;
     const auto time = static_cast<float>(std::clamp((_needs->clock.GameTime() - _began) / _flight.seconds, 0., 1.));
     const float done = glm::mix(std::pow(time, 3.5f), time, Steady), left = 1 - done;
     const Vec2 there = glm::mix(_flight.from, _flight.to, done) + _beside * (4 * done * left) +
