@@ -2,14 +2,17 @@
 
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
+#include "core/pool/MPool.h"
 #include "core/stats/GameStats.h"
 #include "core/texts/Texts.h"
 #include "economy/buffs/GlobalBuffMediator.h"
+#include "economy/perks/GlobalBuffPopup.h"
 #include "engine/content/ContentKind.h"
-#include "engine/motion/Tweens.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/SwitchToRectTransform.h"
+#include "engine/widgets/WidgetMotion.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "monetisation/shop/GemShopBuyButton.h"
 #include "ui/elements/SparkleBurst.h"
@@ -63,10 +66,20 @@ void GlobalBuffElement::OnClick() {
     _needs->mVibration.VibrateHaptic(HapticPreset::Success);
     if (!_needs->globalBuffMediator.Buy(*_buff)) return;
     _needs->mAudio.PlaySound(AudioEvent::LevelUpgradePurchase);
-    _sparkles->Play();
+    Celebrate();
+    UpdateView();
+}
+
+void GlobalBuffElement::Celebrate() {
+    static constexpr double Jumps = 0.4; // seconds
+    Tweens& tweens = _needs->tweens;
     Object& value = _currentText->Owner();
     value.SetLocalScale(Vec3(1));
-    _celebration = _needs->tweens.PunchScale(value, Vec3(0.3f), 0.4, 2);
+    _celebration = tweens.PunchScale(value, Vec3(0.3f), Jumps, 2);
     _celebration.Then([this] { _buyButton->UpdateView(); });
-    UpdateView();
+    for (Object* part : {&_picture->Owner(), _unlockedView.Get()}) tweens.PunchScale(*part, Vec3(0.35f), Jumps, 3);
+    FadeTo(tweens, *_flash, 0, 0.7).From(1).With(Ease::InQuad);
+    Object& window = Owner().FindAbove<GlobalBuffPopup>()->Owner(); // before the perks below
+    const Vec2 picture = _picture->Owner().Find<Rect>()->MiddleOnScreen();
+    SparkleBurst::PlayAt(SwitchToRectTransform(picture, window), window, _sparkles, _needs->mPool);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include <boost/describe.hpp>
 
+#include "engine/content/Templates.h"
 #include "engine/motion/Tween.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
@@ -10,11 +11,13 @@ class GemShopBuyButton;
 class GameStats;
 class GlobalBuffList;
 class GlobalBuffMediator;
+class Graphic;
 class Image;
 class Label;
 class MAudio;
+class MPool;
 class MVibration;
-class SparkleBurst;
+class PooledBehaviour;
 class Texts;
 class Tweens;
 class WidgetTouches;
@@ -28,7 +31,8 @@ public:
     Ref<Object> _notMaxObjects; // as long as there is a next level
     Ref<GemShopBuyButton> _buyButton;
     Ref<Object> _price, _freePrice; // on the button
-    Ref<SparkleBurst> _sparkles;
+    Ref<Graphic> _flash;            // over its ground, as its level rises
+    TemplateOf<PooledBehaviour> _sparkles;
 
     void Init(GlobalBuffList& buff);
     void Wake() override;
@@ -39,6 +43,7 @@ public:
 private:
     void UpdateButton();
     void OnClick();
+    void Celebrate();
 
     friend Container;
     struct Needs {
@@ -46,6 +51,7 @@ private:
         Tweens& tweens;
         MVibration& mVibration;
         MAudio& mAudio;
+        MPool& mPool;
         const GameStats& gameStats;
         Texts& texts;
         const WidgetTouches& widgetTouches;
@@ -57,4 +63,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(GlobalBuffElement, (),
                       (_picture, _description, _levelText, _currentText, _nextText, _maxText, _unlockedView,
-                       _notMaxObjects, _buyButton, _price, _freePrice, _sparkles))
+                       _notMaxObjects, _buyButton, _price, _freePrice, _flash, _sparkles))

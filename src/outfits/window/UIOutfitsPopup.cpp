@@ -8,8 +8,8 @@
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
-#include "engine/widgets/Rect.h"
 #include "engine/widgets/TextField.h"
+#include "engine/widgets/WidgetMotion.h"
 #include "monetisation/shop/window/ShopButton.h"
 #include "outfits/cards/UIOutfitsBlueprintCard.h"
 #include "outfits/cards/UIOutfitsLockedCard.h"
@@ -26,6 +26,7 @@
 #include "outfits/worn/UIOutfitsPreview.h"
 #include "ui/base/UIPopupAnimator.h"
 #include "ui/elements/ButtonUpscaler.h"
+#include "ui/elements/SparkleBurst.h"
 
 static const ContentKind<UIOutfitsPopup> uIOutfitsPopupKind;
 
@@ -64,8 +65,10 @@ void UIOutfitsPopup::FollowInventory() {
     _lifetime.Add(inventory.Blueprints().Added.Subscribe([this](const Blueprint& plan, int) { AddBlueprint(plan); }));
     _lifetime.Add(
         inventory.Blueprints().Removed.Subscribe([this](const Blueprint& plan, int) { RemoveBlueprint(plan); }));
-    _lifetime.Add(
-        inventory.AppliedItems().Added.Subscribe([this](OutfitBodyPart, const Item& item) { ApplyItem(item); }));
+    _lifetime.Add(inventory.AppliedItems().Added.Subscribe([this](OutfitBodyPart, const Item& item) {
+        ApplyItem(item);
+        if (IsOpened.Get()) ShowChange();
+    }));
     _lifetime.Add(inventory.AppliedItems().Removed.Subscribe(
         [this](OutfitBodyPart, const Item& item) { RemoveAppliedItem(item); }));
 }
@@ -100,6 +103,14 @@ void UIOutfitsPopup::ForgetBlueprints() {
 void UIOutfitsPopup::ApplyItem(const Item& item) {
     _slotsController->AddItem(item);
     _pagesController->ApplyItem(*item);
+}
+
+void UIOutfitsPopup::ShowChange() const {
+    static constexpr double CardCloses = 0.2; // seconds: it lies over him
+    Moving().Kill(*_flash);
+    FadeTo(Moving(), *_flash, 0, 0.7).From(1).With(Ease::InQuad).After(CardCloses).OnStart([this] {
+        _sparkles->Play();
+    });
 }
 
 void UIOutfitsPopup::RemoveAppliedItem(const Item& item) {

@@ -8,6 +8,7 @@
 #include "ui/base/Window.h"
 
 class Button;
+class Graphic;
 class ItemBlueprint;
 class MInventory;
 class MoneyUI;
@@ -15,6 +16,7 @@ class OutfitItem;
 class OutfitsConfig;
 class PrefsManager;
 class Random;
+class SparkleBurst;
 class TextField;
 class Texts;
 class UIOutfitsCardPopup;
@@ -40,6 +42,8 @@ public:
     Ref<UIOutfitsExtraLevelsPopup> _extraLevelsPopup;
     Ref<UIOutfitsForgePopup> _forgePopup;
     Ref<UIOutfitsPreview> _preview; // the worker
+    Ref<Graphic> _flash;            // round him, as he changes
+    Ref<SparkleBurst> _sparkles;
     Ref<Button> _closeButton;
     Ref<TextField> _playerNameInput;
     Ref<Object> _spareCards;
@@ -82,6 +86,7 @@ private:
     void TryRemoveItem(Item item);
     void ForgetItems();
     void ApplyItem(const Item& item);
+    void ShowChange() const;
     void RemoveAppliedItem(const Item& item);
     void AddBlueprint(const Blueprint& blueprint);
     void RemoveBlueprint(Blueprint blueprint);
@@ -111,5 +116,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(UIOutfitsPopup, (),
                       (_movablePoint, _pagesController, _slotsController, _cardPopup, _lockedCardPopup, _upgradePopup,
-                       _extraLevelsPopup, _forgePopup, _preview, _closeButton, _playerNameInput, _spareCards, _moneyUI,
-                       _gemsUI, _ticketsUI))
+                       _extraLevelsPopup, _forgePopup, _preview, _flash, _sparkles, _closeButton, _playerNameInput,
+                       _spareCards, _moneyUI, _gemsUI, _ticketsUI))
