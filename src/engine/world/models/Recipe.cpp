@@ -367,6 +367,6 @@ void Recipe::Include::AddTo(MeshMaker& maker) const {
 }
 
 void Recipe::AddTo(MeshMaker& maker) const {
-    maker.roundness = std::max(maker.roundness, roundness);
+    if (roundness > 0) maker.roundness = roundness;
     Add(shapes, maker);
 }

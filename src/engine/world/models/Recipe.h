@@ -44,7 +44,7 @@ struct Recipe {
     };
     using Shapes = std::vector<std::unique_ptr<Shape>>;
 
-    int roundness = 1; // at least, of all that is in it: for what is seen from near. See Recipes
+    int roundness = 0; // of all that is in it, as for what is seen from near (see Recipes); 0: as whoever shows it says
 
     // Single shapes
     struct Box;   // with its centre at its place
