@@ -150,6 +150,7 @@ void MIdleRunning::StopAtDoor() {
 void MIdleRunning::GoIn() {
     if (std::exchange(_isGoingIn, true)) return;
     Tweens& tweens = _needs->tweens;
+    _level->Ending().OpenDoors(0.45);
     tweens.InOrder()
         .Append(_camera->AnimateTransition(0.5))
         .Join(_screen->AnimateHiding(0.2))

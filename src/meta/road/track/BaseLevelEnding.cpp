@@ -23,6 +23,7 @@ void BaseLevelEnding::Place() {
     _building->SetParent(last.Owner(), false);
     _building->SetLocalPosition({0, 0, last._length});
     _building->SetActive(true);
+    for (const Ref<Object>& door : _doors) door->SetLocalRotation(Turned(Vec3(0)));
 }
 
 void BaseLevelEnding::UpdateVisual(float part) const {
@@ -44,6 +45,14 @@ void BaseLevelEnding::EndImmediate() {
     Place();
     UpdateVisual(1);
     Level().Move(RequiredDistance());
+}
+
+void BaseLevelEnding::OpenDoors(double seconds) {
+    static constexpr float Wide = 95; // degrees
+    for (const Ref<Object>& door : _doors) {
+        const float side = door->LocalPosition().x > 0 ? -1.f : 1.f;
+        _needs->tweens.Turn(*door, Turned({0, side * Wide, 0}), seconds).On(*this);
+    }
 }
 
 float BaseLevelEnding::RequiredDistance() const {

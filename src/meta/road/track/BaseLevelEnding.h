@@ -1,4 +1,6 @@
 #pragma once
+#include <vector>
+
 #include "engine/motion/Curve.h"
 #include "engine/motion/Tween.h"
 #include "engine/reactive/Reactive.h"
@@ -14,6 +16,7 @@ class Tweens;
 class BaseLevelEnding : public Component {
 public:
     Ref<Object> _building;
+    std::vector<Ref<Object>> _doors;                         // of it, each at its hinge
     float _minDistance = 3.5f;                               // units from the door, where the runner stops
     float _startBuildingScale = 0.3f, _endBuildingScale = 1; // while it comes out of the haze
     float _buildingSnapDur = 0.5f;                           // seconds of that
@@ -23,6 +26,7 @@ public:
     void ResetEnding(); // it is far away again
     void AnimateEnding();
     void EndImmediate();            // he stands before it already
+    void OpenDoors(double seconds); // for him
     float RequiredDistance() const; // units that he still has to go
 
 private:
@@ -37,4 +41,4 @@ private:
     Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(BaseLevelEnding, (),
-                      (_building, _minDistance, _startBuildingScale, _endBuildingScale, _buildingSnapDur))
+                      (_building, _doors, _minDistance, _startBuildingScale, _endBuildingScale, _buildingSnapDur))
