@@ -42,12 +42,14 @@ void LevelUpgradeRecord::OnOpened(const ::BaseLevelUpgrade& upgrade, std::functi
 
 void LevelUpgradeRecord::SetLarge(bool isLarge) {
     if (std::exchange(_isLarge, isLarge) == isLarge) return;
+    static constexpr float LargerLetters = 8; // units
     const float more = isLarge ? _growth : -_growth;
     Rect &card = *Owner().Find<Rect>(), &picture = *_iconParent->Find<Rect>(), &text = *_topLabel->Owner().Find<Rect>();
     card.SetHeight(card.Size().y + more);
     picture.SetSize(picture.Size() + more);
     text.SetAnchoredPosition(text.AnchoredPosition() + Vec2(more, 0));
     text.SetSize(text.Size() + Vec2(-more, more));
+    _topLabel->_size += isLarge ? LargerLetters : -LargerLetters;
     ShowWhetherItIsWithinReach();
 }
 
