@@ -61,6 +61,7 @@ void NewStarLevelEventController::Subscribe() {
     OfferNext();
     _lifetime.Add(_needs->levelStats.StarsLevel.SubscribeChanges([this](int level) {
         CoverUnseenZones();
+        if (const auto* zone = ZoneOf(level)) _needs->zoneOpening.Announce(*zone);
         _needs->scene.tasks.Start("new star level", _needs->scene.life.Token(), OnStarsLevelUpdated(level));
     }));
 }

@@ -8,7 +8,10 @@
 #include "core/pool/PooledParticleSystem.h"
 #include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/Vectors.h"
+#include "engine/world/models/Model.h"
+#include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/marks/BuildingUI.h"
 #include "park/levels/LevelProgression.h"
@@ -20,6 +23,8 @@ static const ServiceKind<ZoneOpening> zoneOpeningKind;
 
 void ZoneOpening::Construct(Templates& templates) {
     _wave.it = &templates.Get("effects/ZoneOpened");
+    _glow.it = &templates.Get("effects/ZoneAwaits");
+    _pop.it = &templates.Get("effects/LotOpened");
     for (const char* firework : {"effects/Firework", "effects/BlueFirework", "effects/PinkFirework"})
         _fireworks.emplace_back().it = &templates.Get(firework);
 }
@@ -38,6 +43,38 @@ void ZoneOpening::Cover(const BuildingUnlockLevelData& zone) const {
         if (BuildingUI* price = info->BuildingInfo->BuildingComponent->UnlockUI) price->LockIcon(true);
 }
 
+// Seen from afar they grow, so that they stay large on the screen.
+Vec3 ZoneOpening::EffectSize() const {
+    static constexpr float Share = 0.04f; // of half the picture's height
+    return Vec3(std::max(Share * _needs->mCamera.CameraSize(), 1.f));
+}
+
+// Its number can't wait: it hops while the star flies that opens it, once the building that won it has had its moment.
+void ZoneOpening::Announce(const BuildingUnlockLevelData& zone) const {
+    static constexpr double After = 0.6; // seconds
+    static constexpr int Hops = 4;
+    const Paleness* number = NumberOf(zone);
+    if (!number) return;
+    Object& sign = number->Owner();
+    const float ground = sign.LocalPosition().y;
+    const Vec3 size = sign.LocalScale();
+    Tweens& tweens = _needs->tweens;
+    tweens.Wait(After)
+        .Then([this, &sign] {
+            _needs->mPool.Get(_glow, {.position = sign.Position() + Vec3(0, 0.3f, 0), .localScale = EffectSize()});
+        })
+        .On(sign);
+    tweens.InOrder()
+        .Append(tweens.Move(sign, Axis::Y, ground + 1.8f, 0.15))
+        .Join(tweens.Scale(sign, size * 1.7f, 0.15))
+        .Append(tweens.Move(sign, Axis::Y, ground, 0.15).With(Ease::InQuad))
+        .Join(tweens.Scale(sign, size, 0.15).With(Ease::InQuad))
+        .Repeat(Hops)
+        .After(After)
+        .On(sign)
+        .ForShow();
+}
+
 void ZoneOpening::Show(const BuildingUnlockLevelData& zone) const {
     BurstSign(zone);
     HopLots(zone);
@@ -50,29 +87,80 @@ static Vec3 MiddleOf(const BuildingUnlockLevelData& zone) {
     return sum / static_cast<float>(zone.LevelProgressionBuildingInfos.size());
 }
 
+// It leaps, and bursts at its highest: all of the zone jumps up, light runs over it, and its colours come.
 void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone) const {
+    static constexpr double Leaps = 0.22, Bursts = 0.08; // seconds
     Paleness* number = NumberOf(zone);
     if (!number) return;
     Tweens& tweens = _needs->tweens;
-    Object& sign = number->Owner();
+    Object &sign = number->Owner(), &ground = *number->_models;
     const Vec3 size = sign.LocalScale(), middle = MiddleOf(zone);
     tweens.InOrder()
-        .Call([this, middle] { _needs->mPool.Get(_wave, {.position = middle + Vec3(0, 0.6f, 0)}); })
-        .Append(tweens.Scale(sign, size * 1.5f, 0.1))
-        .Append(tweens.Scale(sign, Vec3(0), 0.1).With(Ease::InQuad))
+        .Append(tweens.Scale(sign, size * 2.2f, Leaps).With(Ease::OutBack))
+        .Join(tweens.Move(sign, Axis::Y, sign.LocalPosition().y + 2.5f, Leaps))
+        .Append(tweens.Scale(sign, Vec3(0), Bursts).With(Ease::InQuad))
         .On(sign);
+    tweens.Wait(Leaps)
+        .Then([this, &zone, &ground, middle] {
+            _needs->mPool.Get(_wave, {.position = middle + Vec3(0, 0.6f, 0), .localScale = EffectSize()});
+            SweepLight(zone, ground);
+        })
+        .On(ground);
+    Jump(ground, Leaps);
     tweens.Value(number->_strength, 0, 0.25, [number](float strength) { number->Change(strength); })
-        .After(0.05)
+        .After(0.1)
         .On(*number)
         .Then([&sign] { sign.Destroy(); });
 }
 
-// Down, up, down: the nearest first.
+// Down, up, down; what is flat stays where it is.
+void ZoneOpening::Jump(Object& thing, double after) const {
+    Tweens& tweens = _needs->tweens;
+    const float height = thing.LocalScale().y;
+    tweens.InOrder()
+        .Append(tweens.Scale(thing, Axis::Y, height * 0.7f, 0.1))
+        .Append(tweens.Scale(thing, Axis::Y, height * 1.4f, 0.16))
+        .Append(tweens.Scale(thing, Axis::Y, height * 0.85f, 0.14).With(Ease::InOutSine))
+        .Append(tweens.Scale(thing, Axis::Y, height, 0.25).With(Ease::OutBack))
+        .After(after)
+        .On(thing)
+        .ForShow();
+}
+
+// A band of light runs over the zone, from the player to its far end.
+void ZoneOpening::SweepLight(const BuildingUnlockLevelData& zone, Object& ground) const {
+    static constexpr float Width = 3.5f; // units
+    static constexpr double Takes = 0.8; // seconds
+    std::vector<Ref<Model>> models;
+    const auto light = [&models](const Object& thing) {
+        for (Model* model : thing.FindAllBelow<Model>()) models.emplace_back(*model);
+    };
+    light(ground);
+    for (const auto& info : zone.LevelProgressionBuildingInfos)
+        if (const auto& lot = info->BuildingInfo->BuildingComponent->_lockedView) light(*lot);
+    const Mesh::Box box = BoundsOf(ground, ground.In().Root());
+    const auto sweep = [models](const float& place) {
+        for (const Ref<Model>& model : models) {
+            if (!model) continue;
+            model->finish.sweepNormal = Vec3(0, 0, 1);
+            model->finish.sweepPlace = place;
+            model->finish.sweepWidth = Width;
+            model->finish.sweepColor = Color(1, 0.95f, 0.6f, 0.9f);
+        }
+    };
+    _needs->tweens.Value(box.low.z - Width, box.high.z + Width, Takes, sweep)
+        .With(Ease::InOutSine)
+        .Then([sweep] { sweep(Finish().sweepPlace); })
+        .On(ground)
+        .ForShow();
+}
+
+// Down, up, down: the nearest first, each with a burst as it comes down.
 void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone) const {
-    static constexpr Vec3 Flat(1.15f, 0.7f, 1.15f), Tall(0.92f, 1.2f, 0.92f);
-    static constexpr float Height = 1.6f;                  // units
-    static constexpr double Later = 0.2, PriceComes = 0.7; // seconds
-    double after = 0.2;
+    static constexpr Vec3 Flat(1.2f, 0.6f, 1.2f), Tall(0.88f, 1.35f, 0.88f);
+    static constexpr float Height = 2.6f;                               // units
+    static constexpr double First = 0.4, Later = 0.2, PriceComes = 0.5; // seconds
+    double after = First;
     std::vector<BuildingComponent*> buildings;
     for (const auto& info : zone.LevelProgressionBuildingInfos)
         buildings.push_back(info->BuildingInfo->BuildingComponent);
@@ -87,11 +175,14 @@ void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone) const {
         const Vec3 size = lot.LocalScale();
         tweens.InOrder()
             .Append(tweens.Scale(lot, size * Flat, 0.12))
-            .Append(tweens.Scale(lot, size * Tall, 0.16))
-            .Join(tweens.Move(lot, Axis::Y, ground + Height, 0.16))
-            .Append(tweens.Scale(lot, size * Flat, 0.16))
-            .Join(tweens.Move(lot, Axis::Y, ground, 0.16).With(Ease::InQuad))
-            .Append(tweens.Scale(lot, size, 0.25).With(Ease::OutBack))
+            .Append(tweens.Scale(lot, size * Tall, 0.18))
+            .Join(tweens.Move(lot, Axis::Y, ground + Height, 0.18))
+            .Append(tweens.Scale(lot, size * Flat, 0.18))
+            .Join(tweens.Move(lot, Axis::Y, ground, 0.18).With(Ease::InQuad))
+            .Call([this, &lot] {
+                _needs->mPool.Get(_pop, {.position = lot.Position() + Vec3(0, 0.2f, 0), .localScale = EffectSize()});
+            })
+            .Append(tweens.Scale(lot, size, 0.3).With({Ease::OutBack, 3}))
             .After(after)
             .On(lot);
         after += Later;

@@ -8,12 +8,13 @@
 
 class MCamera;
 class MPool;
+class Object;
 class PooledParticleSystem;
 class Tweens;
 struct BuildingUnlockLevelData;
 
-// Opens a new zone before the player's eyes, one thing after the other: its sign bursts in a wave that brings its
-// colours, while the coins of its reward still gather, its lots hop, and their prices follow. Where that lies beyond
+// Opens a new zone before the player's eyes, one thing after the other: its sign leaps and bursts in a wave of light
+// that brings its colours, all that stands there jumps, its lots hop, and their prices follow. Where that lies beyond
 // the picture's edge, fireworks tell of it. Until then it looks closed.
 class ZoneOpening {
 public:
@@ -21,10 +22,14 @@ public:
     static constexpr auto Inject = &ZoneOpening::Construct;
 
     void Cover(const BuildingUnlockLevelData& zone) const;
+    void Announce(const BuildingUnlockLevelData& zone) const; // as its star is won
     void Show(const BuildingUnlockLevelData& zone) const;
 
 private:
     void BurstSign(const BuildingUnlockLevelData& zone) const;
+    Vec3 EffectSize() const;
+    void Jump(Object& thing, double after) const;
+    void SweepLight(const BuildingUnlockLevelData& zone, Object& ground) const;
     void HopLots(const BuildingUnlockLevelData& zone) const;
     void LaunchFireworks(const BuildingUnlockLevelData& zone) const;
     std::optional<Vec3> PlaceInPicture(Vec3 zone) const;
@@ -36,6 +41,6 @@ private:
         const MCamera& mCamera;
     };
     Given<Needs> _needs;
-    TemplateOf<PooledParticleSystem> _wave;
+    TemplateOf<PooledParticleSystem> _wave, _glow, _pop;
     std::vector<TemplateOf<PooledParticleSystem>> _fireworks; // one colour after the other
 };
