@@ -96,7 +96,7 @@ void MarkPlan::Place(PlacedMark& mark, double before) {
 
 void MarkPlan::FindRoom(PlacedMark& mark, Vec2 low) {
     static constexpr double HiddenFor = 1.5;                      // seconds
-    static constexpr float Near = 250, NearWord = 120, Far = 450; // units; the last to come out from under a button
+    static constexpr float Near = 330, NearWord = 120, Far = 450; // units; the last to come out from under a button
     mark.room = RoomFor(mark, low, _taken.size(), mark.rank == PlacedMark::Rank::Word ? NearWord : Near);
     if (!mark.room && mark.withoutRoom == PlacedMark::WithoutRoom::CoversMarks) {
         mark.room = RoomFor(mark, low, _staying, Far);

@@ -119,7 +119,14 @@ void ParkMarks::AddTo(MarkPlan& plan) {
         if (carried.thing) Add(carried.said, carried.thing->Position() + OverThing, plan);
     for (Said& said : _said | std::views::reverse) // what is new stands lowest
         if (const float part = PartOf(said.began); part < 1)
-            Add(said, said.place + Vec3(0, _riseDistance * Evaluate(BezierEase::OutQuad, part), 0), plan);
+            Add(said, said.place + Vec3(0, HeightOf(said, part), 0), plan);
+}
+
+// Money hangs over the heads of those who stand there: it is past their faces before one can read it.
+float ParkMarks::HeightOf(const Said& said, float part) const {
+    static constexpr float Leap = 0.25f; // of its time
+    if (said.amount <= 0) return _riseDistance * Evaluate(BezierEase::OutQuad, part);
+    return _moneyHeight * Evaluate(BezierEase::OutBack, std::min(part / Leap, 1.f), 1, Ease::UsualOvershoot);
 }
 
 // As large from near as from afar: it is to be read.

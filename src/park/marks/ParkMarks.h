@@ -25,7 +25,8 @@ struct Payout;
 class ParkMarks : public Graphic, public HasMarks {
 public:
     static constexpr double ShownFor = 1.2; // seconds
-    float _riseDistance = 2;                // units of the park in that time
+    float _riseDistance = 2;                // units of the park in that time, for words
+    float _moneyHeight = 2;                 // the same for money, which leaps there and stays
     float _textSize = 46;
     Color _moneyColor{1}, _moneyRim{0, 0, 0, 1}, _wordColor{1}, _wordRim{0, 0, 0, 1}, _shareColor{1},
         _shareRim{0, 0, 0, 1};
@@ -70,6 +71,7 @@ private:
     };
     struct Brush;
     float PartOf(double began, double shownFor = ShownFor) const; // of its time
+    float HeightOf(const Said& said, float part) const;
     std::vector<Line> Written(const Said& said) const;
     void Add(Said& said, Vec3 place, MarkPlan& plan) const;
     void DrawSaid(const Brush& brush, const Said& said, float part) const;
@@ -98,4 +100,5 @@ private:
     std::vector<Carried> _carried;
 };
 BOOST_DESCRIBE_STRUCT(ParkMarks, (Graphic),
-                      (_riseDistance, _textSize, _moneyColor, _moneyRim, _wordColor, _wordRim, _shareColor, _shareRim))
+                      (_riseDistance, _moneyHeight, _textSize, _moneyColor, _moneyRim, _wordColor, _wordRim,
+                       _shareColor, _shareRim))
