@@ -80,10 +80,10 @@ float OutOfStar(vec2 at) { // with five points: how far it is to its edge, less 
     vec2 side = 0.55 * vec2(0.587785, 0.809017) - vec2(0, 1);
     return length(at - side * clamp(dot(at, side) / dot(side, side), 0.0, 0.7)) * sign(at.y * side.x - at.x * side.y);
 }
-// Seen from its edge: a deep blue line, so that it stands out from foam, a white rim, and its own colour.
+// Seen from its edge: a deep line, so that it stands out from foam, a white rim, and its own colour.
 vec3 Water(float inside, float soft) {
     float own = 0.55 * smoothstep(0.08, 0.08 + soft, inside) + 0.45 * smoothstep(0.16, 0.16 + soft, inside);
-    return mix(tint.rgb * vec3(0.12, 0.55, 0.85), mix(vec3(1), tint.rgb, own), smoothstep(0.025, 0.025 + soft, inside));
+    return mix(0.85 * tint.rgb * tint.rgb * tint.rgb, mix(vec3(1), tint.rgb, own), smoothstep(0.025, 0.025 + soft, inside));
 }
 // How far it is to the edge of the nearest bubble that burst; less than 0 inside.
 float Burst(float scale, float size) { return texture(pattern, spot * scale + piece).g - size; }
@@ -130,7 +130,7 @@ void main() {
         float reach = 0.6 + (0.26 + 0.12 * sin(2.0 * around + piece.y)) * tongue;
         float open = 1.0 - tint.a, soft = 1.5 * edge;
         a = (1.0 - smoothstep(reach - soft, reach, away)) * smoothstep(open - soft, open, away) / max(tint.a, 0.001);
-        c = Water(min(reach - away, open > 0.0 ? away - open : 1.0), soft);
+        c = Water(min(reach - away, open > 0.0 ? away - open + 0.06 : 1.0), soft);
     } else if (look == 11) { // foam: a cloud's outline with a pale rim, in which more and more bubbles burst
         float around = atan(spot.y, spot.x) + piece.x;
         float reach = 0.76 + 0.22 * abs(cos(3.0 * around + 0.4 * sin(around * 2.0)));

@@ -7,10 +7,12 @@
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/motion/Tweens.h"
-#include "engine/scene/Object.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/Vectors.h"
 #include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingComponent.h"
+#include "park/buildings/Landmark.h"
+#include "park/buildings/buying/FestiveColors.h"
 #include "park/buildings/buying/UIBuildingUpgradeWindow.h"
 #include "park/skins/SkinController.h"
 #include "park/stations/BuildingInfo.h"
@@ -59,9 +61,20 @@ void BuildingUpgradeUI::Splash() {
     if (now < _splashedAt + NotBefore) return;
     _splashedAt = now;
     const Mesh::Box box = BoundsOf(Owner());
-    _needs->mPool.Get(_splash, BehindIt(box));
+    Show(_splash, BehindIt(box));
     _needs->mPool.Get(_light, FootOf(box));
     _needs->mPool.Get(_sweep, BeforeIt(box));
+    TellLandmarks();
+}
+
+void BuildingUpgradeUI::Show(TemplateOf<PooledParticleSystem> effect, const PoolPose& pose) const {
+    const PooledParticleSystem& shown = _needs->mPool.Get(effect, pose);
+    for (const FestiveColors* colors : In().All<FestiveColors>()) colors->Dye(shown);
+}
+
+void BuildingUpgradeUI::TellLandmarks() const {
+    for (Landmark* landmark : In().All<Landmark>())
+        landmark->RejoiceWith(Owner().Find<BuildingComponent>()->StationType());
 }
 
 static constexpr float LeastSize = 1.8f; // half, in units
@@ -91,7 +104,8 @@ void BuildingUpgradeUI::Burst() {
     const float picture = _needs->mCamera.CameraSize();
     PoolPose foot = FootOf(BoundsOf(Owner()));
     foot.localScale = glm::max(glm::min(*foot.localScale, MostSize), Share * picture);
-    _needs->mPool.Get(_landing, foot);
+    Show(_landing, foot);
+    TellLandmarks();
     const Vec3 paper(std::max(PaperShare * picture, 0.55f * foot.localScale->x));
     for (const auto& [place, angles] : Poppers)
         _needs->mPool.Get(

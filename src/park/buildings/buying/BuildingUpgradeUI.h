@@ -21,6 +21,8 @@ private:
     void Celebrate();
     void Burst();
     void Splash();
+    void Show(TemplateOf<PooledParticleSystem> effect, const PoolPose& pose) const; // in the park's colours
+    void TellLandmarks() const;
     PoolPose FootOf(const Mesh::Box& box) const;
     PoolPose BehindIt(const Mesh::Box& box) const;
     PoolPose BeforeIt(const Mesh::Box& box) const;
