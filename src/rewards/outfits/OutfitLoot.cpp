@@ -18,10 +18,10 @@ static const EntryKind<Loot, OutfitLoot, DefiniteOutfitLoot, ExcludedOutfitLoot,
 // Whatever holds this keeps the thing, too: it may be salvaged while its card is still shown.
 template <class Thing>
 static SpecificLootData Shown(std::shared_ptr<Thing> thing, const char* card, Container& scene) {
-    static constexpr float MoodEach = 0.3f; // common things have none
+    static constexpr float MoodEach = 0.35f; // common things have none, legendary ones all
     const auto& looks = scene.Get<OutfitsConfig>();
     const int splendour = static_cast<int>(thing->Rarity());
-    const float mood = std::clamp(MoodEach * static_cast<float>(splendour - 1), 0.f, 1.f);
+    const float mood = std::min(MoodEach * static_cast<float>(splendour), 1.f);
     return {.LootUI = [thing, card, &scene](Object& parent) -> ILootUI& {
                 auto& made = *scene.Get<Templates>().Instantiate(card, parent).template Find<OutfitsItemCard3D>();
                 made.Init(*thing);
@@ -30,7 +30,7 @@ static SpecificLootData Shown(std::shared_ptr<Thing> thing, const char* card, Co
             .TakeBack = [thing, &inventory = scene.Get<MInventory>()] { inventory.TakeBack(thing); },
             .AnalyticsName = thing->SetPartID(),
             .GlowColor = looks.GetGlowColorByRarity(thing->Rarity()),
-            .Mood = Color(Vec3(looks.GetColorByRarity(thing->Rarity())), mood),
+            .Mood = Color(Vec3(looks.GetGroundByRarity(thing->Rarity()).bottom), mood),
             .Splendour = splendour};
 }
 

@@ -197,10 +197,12 @@ Sequence LootBoxScreen::ShowNextLootUI() {
     ShowProgress();
     act.Insert(ducks, _box->Give(thing.GlowColor, thing.Splendour));
     act.Insert(comesOut, root.TakeFromBox(_lootSize));
-    act.Insert(ducks, Light(_lootLight, thing.GlowColor, thing.Mood, static_cast<float>(thing.Splendour) / 4, 0.3));
     const double turnsRound = comesOut + LootUIRoot::FaceUpAfter(thing.Splendour);
+    const bool isSplendid = thing.Splendour >= Splendid;
+    act.Insert(isSplendid ? turnsRound : ducks,
+               Light(_lootLight, thing.GlowColor, thing.Mood, static_cast<float>(thing.Splendour) / 4, 0.3));
     act.Insert(turnsRound + LootUIRoot::Lands, _box->Bear());
-    if (thing.Splendour >= Splendid) {
+    if (isSplendid) {
         act.Insert(0.1, FadeTo(Moving(), *_dark, 1, 0.3));
         act.Insert(turnsRound, FadeTo(Moving(), *_dark, 0, 0.5));
     }

@@ -197,7 +197,7 @@ Sequence OpeningBox::Give(Color light, int splendour) {
 Sequence OpeningBox::Bear() const {
     const Sequence run = _needs->tweens.InOrder();
     run.Call([this] { _dust->Play(); });
-    return run.Append(Squash({1.1f, 0.84f}, 0.4));
+    return run.Append(Squash({1.1f, 0.84f}, 0.3));
 }
 
 Sequence OpeningBox::Leave() {
