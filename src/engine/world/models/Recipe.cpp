@@ -173,8 +173,16 @@ void Recipe::Ring::AddTo(MeshMaker& maker) const {
 
 void Recipe::Tube::AddTo(MeshMaker& maker) const {
     const int finer = maker.Finer(), along = smooth > 1 ? finer : 1;
-    maker.Sweep(CirclePoints(radius, sides * finer), SmoothLine(points, smooth * along, closed), closed,
-                maker.Colors(color), along, finer);
+    const std::vector<Vec3> line = SmoothLine(points, smooth * along, closed);
+    const auto colors = maker.Colors(color);
+    maker.Sweep(CirclePoints(radius, sides * finer), line, closed, colors, along, finer);
+    if (closed || finer == 1) return;
+    const auto close = [&](Vec3 end, std::size_t piece) { // from near one would look into it
+        maker.In(PlaceOf(end, Vec3(0), Vec3(radius)),
+                 [&] { maker.Ball(2, 5, {{MeshMaker::At(colors, piece / static_cast<std::size_t>(along), 0)}}); });
+    };
+    close(line.front(), 0);
+    close(line.back(), line.size() - 2);
 }
 
 static Color ColorOf(const Paint& water, const MeshMaker& maker) {
