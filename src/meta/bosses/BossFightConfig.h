@@ -19,13 +19,13 @@ BOOST_DESCRIBE_STRUCT(BigFishLines, (), (_greeting, _convinced, _notConvinced))
 struct BigFish {
     Term _name;
     RecipeName _model, _laughing, _yawning; // as he is, once he is convinced, and when he isn't
-    RecipeName _office;                     // what only he has there
+    RecipeName _office, _walls;             // what only he has there, and its colours
     std::vector<BigFishLines> _lines; // first who he is and what he wants, then for those who convinced him before
 
     std::string Face() const { return "models/" + _model.name; } // for images
     std::string YawningFace() const { return "models/" + _yawning.name; }
 };
-BOOST_DESCRIBE_STRUCT(BigFish, (), (_name, _model, _laughing, _yawning, _office, _lines))
+BOOST_DESCRIBE_STRUCT(BigFish, (), (_name, _model, _laughing, _yawning, _office, _walls, _lines))
 
 // Who waits at the end of each run, and what he gives: one after the other and again from the beginning, from
 // assets/config/BossFight.json.

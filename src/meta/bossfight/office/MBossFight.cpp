@@ -52,6 +52,7 @@ void MBossFight::OnAwake() {
     const BigFish& boss = WhoWaits();
     _boss->Show(boss._model);
     _belongings->Show(boss._office);
+    _walls->Show(boss._walls);
     _goldenTub->SetActive(run >= static_cast<int>(_needs->bossFightConfig._bosses.size()));
     _bossAnimator->Play("Idle");
 

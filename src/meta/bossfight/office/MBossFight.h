@@ -32,7 +32,8 @@ class MBossFight : public StreetPlace {
 public:
     using Super = StreetPlace;
     Ref<Model> _boss;
-    Ref<Model> _belongings;      // of his, round the desk
+    Ref<Model> _belongings; // of his, round the desk
+    Ref<Model> _walls;
     Ref<Object> _goldenTub;      // of one whom the player meets again
     Ref<Animator> _bossAnimator; // with Idle, Look, Win and Defeat
     Ref<BossWorldCards> _worldCards;
@@ -96,6 +97,6 @@ private:
     Subscriptions _stay;
 };
 BOOST_DESCRIBE_STRUCT(MBossFight, (StreetPlace),
-                      (_boss, _belongings, _goldenTub, _bossAnimator, _worldCards, _raycaster, _moneyBags, _introCamera,
-                       _virtualCamera, _resultVirtualCamera, _introDur, _activateUIDelay, _cameraAnimationDur,
-                       _moneyDelay, _moneyInterval, _lastBossAnimationDur))
+                      (_boss, _belongings, _walls, _goldenTub, _bossAnimator, _worldCards, _raycaster, _moneyBags,
+                       _introCamera, _virtualCamera, _resultVirtualCamera, _introDur, _activateUIDelay,
+                       _cameraAnimationDur, _moneyDelay, _moneyInterval, _lastBossAnimationDur))
