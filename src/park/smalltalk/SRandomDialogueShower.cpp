@@ -50,7 +50,9 @@ Task<> SRandomDialogueShower::Chatter() {
         co_await Until{[this] { return AreEnough(); }};
         const double next =
             clock.GameTime() + static_cast<double>(RandomInside(_needs->random, "DialoguePause", _dialogueRange));
-        co_await Until{[&] { return clock.GameTime() >= next || !AreEnough(); }};
+        co_await Until{[&, &visitors = All<VisitorInfo>(), &employees = All<EmployeeInfo>()] {
+            return clock.GameTime() >= next || visitors.Count() + employees.Count() < _minimalCharactersAmount;
+        }};
         if (AreEnough() && !_needs->queuedEventsController.HasCurrentEvent() && IsParkInView()) SaySomething();
     }
 }
