@@ -70,15 +70,9 @@ void IceCreamSceneCharacter::CheerFor(const Object& other) {
                  .On(*this);
 }
 
-// Each guest's in a place of its own, as several can be served at once.
-Vec3 IceCreamSceneCharacter::MadeAt() const {
-    static constexpr float Apart = 1.3f;
-    return _spawnPoint->ToWorld({(static_cast<float>(_randomValue) - 1.5f) * Apart, 0, 0});
-}
-
 void IceCreamSceneCharacter::PlaceOnCounter() const {
     _iceCream->SetParent(*_spawnPoint, false);
-    _iceCream->SetPosition(MadeAt());
+    _iceCream->SetLocalPosition(Vec3(0));
     _iceCream->SetLocalRotation(Quat(1, 0, 0, 0));
     _iceCream->SetLocalScale(Vec3(_counterScale));
     for (const auto& part : _iceCream->Children()) part->SetActive(false);
@@ -119,7 +113,7 @@ void IceCreamSceneCharacter::HandOver(float done) const {
     if (flown == 0) return;
     if (_iceCream->Parent() != _hand) _iceCream->SetParent(*_hand, true);
     const float near = 1 - left * left;
-    _iceCream->SetPosition(glm::mix(MadeAt(), _hand->Position(), near) + Over * (4 * flown * left));
+    _iceCream->SetPosition(glm::mix(_spawnPoint->Position(), _hand->Position(), near) + Over * (4 * flown * left));
     _iceCream->SetLocalRotation(glm::slerp(Quat(1, 0, 0, 0), Turned(_midRot), near));
     _iceCream->SetLocalScale(Vec3(glm::mix(_counterScale, _iceCreamScale, near)));
 }

@@ -15,9 +15,9 @@ class Tweens;
 class IceCreamSceneCharacter : public Component {
 public:
     Ref<Object> _iceCream;       // in the hand; its children are its parts, from the lowest up
-    Ref<Object> _spawnPoint;     // at the counter, where it is made
+    Ref<Object> _spawnPoint;     // beside the guest, where it is made and hides no face
     TemplateOf<Figure> _delight; // its face while it has one
-    float _iceCreamScale = 0.7f, _counterScale = 1.6f;
+    float _iceCreamScale = 0.7f, _counterScale = 0.8f;
     Vec3 _midRot{60, 0, -35}, _endRot{90, 0, 0};    // degrees: as it arrives, and is held
     float _stacking = 0.6f;                         // of its way: it stays until its parts are on each other
     float _mostDelay = 1;                           // seconds until it comes: not all guests move as one
@@ -40,7 +40,6 @@ private:
         Random& random;
     };
     Given<Needs> _needs;
-    Vec3 MadeAt() const;
     void PlaceOnCounter() const;
     void StackParts(const Sequence& run, double from, double seconds) const;
     void Hop(const Sequence& run, double from) const;
