@@ -3,7 +3,6 @@
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
-#include "engine/widgets/Panel.h"
 #include "outfits/items/OutfitsConfig.h"
 
 void UIOutfitCardBase::SwitchInteraction(bool on) {
@@ -18,15 +17,12 @@ void UIOutfitCardBase::ShowRarity(OutfitRarity rarity) {
 
 void UIOutfitCardBase::UpdateRedMarker() { _redMarker->SetActive(!Viewed()); }
 
-// The first one of each piece leads: the others are smaller, on a paler ground.
 void UIOutfitCardBase::LieAsCopy(int number) {
     static constexpr float Tilts[] = {0, 10, -14, -10}; // degrees
-    static constexpr float Smaller = 0.74f, Paler = 0.45f;
-    const float size = number == 0 ? 1 : Smaller;
     Object& picture = _icon->Owner();
-    picture.SetLocalScale({number % 2 == 0 ? size : -size, size, 1});
+    picture.SetLocalScale({number % 2 == 0 ? 1 : -1, 1, 1});
     picture.SetLocalRotation(Turned({0, 0, Tilts[number % std::size(Tilts)]}));
-    _rarityLook->_ground->_tint.a = number == 0 ? 1 : Paler;
+    if (_copyTag) _copyTag->SetActive(number > 0);
 }
 
 void UIOutfitCardBase::OnReturnToPool() {
