@@ -63,7 +63,7 @@ void CurrencyFlyAnimation::AnimateCurrency(int number, Vec3 startPoint, Template
         .Join(MoveTo(tweens, rect, start + BurstRadius * PointInCircle(_needs.random), _timing.StartDistributionDur)
                   .With(Ease::InOutSine))
         .Pause(_timing.BeforeFlightInterval)
-        .Append(MoveTo(tweens, rect, end, _timing.FlightDuration).With(Ease::InQuad)) // off at once
+        .Append(MoveTo(tweens, rect, end, _timing.FlightDuration).With(Ease::InBack))
         .Join(tweens.Scale(icon.Owner(), Vec3(1), _timing.FlightDuration).With(Ease::InExpo));
     run.Then([this, number] { Land(number); }).On(icon);
     _icons.push_back({&icon, run});
