@@ -26,6 +26,7 @@ static const ContentKind<StarsUIAnimator> starsUIAnimatorKind;
 static const ContentKind<StarsBlock> starsBlockKind;
 
 static constexpr float HangsAt = 0.1f; // of the screen's height, above its middle
+static constexpr float Clears = 0.17f; // the same, above that: the name and the stars of an open window
 
 class StarsUIAnimator::LaunchStartEvent : public QueuedEvent<StarsUIAnimator, StarsData> {
 public:
@@ -76,12 +77,16 @@ std::vector<StarsUIAnimator::Flight> StarsUIAnimator::StopFlights() {
     return stopped;
 }
 
-Vec2 StarsUIAnimator::StartOf(const BuildingInfo& building) const {
+static bool IsWindowOpen(const BuildingInfo& building) {
     const BuildingUI* tapped = building.BuildingComponent->UpgradeUI;
-    const bool isWindowOpen = tapped && tapped->Popup->IsOpened.Get();
+    return tapped && tapped->Popup->IsOpened.Get();
+}
+
+Vec2 StarsUIAnimator::StartOf(const BuildingInfo& building) const {
     const Vec2 start =
-        isWindowOpen ? _needs->mUI.GetUIPositionCentred(tapped->Popup->LastStarPosition())
-                     : _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), building.Owner().Position());
+        IsWindowOpen(building)
+            ? _needs->mUI.GetUIPositionCentred(building.BuildingComponent->UpgradeUI->Popup->LastStarPosition())
+            : _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), building.Owner().Position());
     const Vec2 half = _needs->mUI.ScaledRectSize() * 0.5f;
     return glm::clamp(start, -half, half);
 }
@@ -105,7 +110,9 @@ void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::fun
     Rect& place = *block.Owner().Find<Rect>();
     place.SetAnchoredPosition(start);
     glitter.Burst(place.MiddleOnScreen(), 12, 300);
-    glitter.Follow(place);
+    glitter.Follow(*block._star);
+    block._star->SetAnchoredPosition(Vec2(0));
+    const float lifted = IsWindowOpen(building) ? Clears * canvas.y : 0;
     Object& star = block._star->Owner();
     star.SetLocalScale(Vec3(0));
     star.SetLocalRotation({1, 0, 0, 0});
@@ -114,9 +121,11 @@ void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::fun
     const double spinning = rise + static_cast<double>(_staticTime);
     flight.Append(MoveTo(_needs->tweens, place, Axis::X, hanging.x, rise).With(across))
         .Join(MoveTo(_needs->tweens, place, Axis::Y, hanging.y, rise).With(up))
+        .Join(MoveTo(_needs->tweens, *block._star, Axis::Y, lifted, rise).With(Ease::OutSine))
         .Join(_needs->tweens.Scale(star, Vec3(1), rise).With(_upscaleEase))
         .Join(_needs->tweens.TurnBy(star, {0, _startYRot, 0}, spinning).With(_startRotEase))
         .Append(MoveTo(_needs->tweens, place, end, _endMoveTime).With(_endMoveEase))
+        .Join(MoveTo(_needs->tweens, *block._star, Axis::Y, 0, _endMoveTime).With(_endMoveEase))
         .Join(_needs->tweens.Scale(star, Vec3(_endScaleValue), _endMoveTime).With(_endScaleEase))
         .Join(_needs->tweens.TurnBy(star, {0, _endYRot, 0}, _endMoveTime).With(_endRotEase));
     flight.Then([this, next, most, lvl] { Land(next, most, lvl); }).On(block);
