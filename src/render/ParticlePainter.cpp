@@ -39,7 +39,7 @@ void main() {
         vec2 ahead = fast > 0.5 ? flight / fast : vec2(0, 1);
         at = spot.x * inversesqrt(longer) * vec2(ahead.y, -ahead.x) + spot.y * longer * ahead;
     }
-    if (look == 2 || (look >= 7 && look < 14)) at = mat2(c, s, -s, c) * spot; // stars, letters and what lies flat turn
+    if (look == 2 || (look >= 7 && look < 14) || look == 16) at = mat2(c, s, -s, c) * spot; // stars, letters and what lies flat turn
     if (look == 14) { // a plume stands on the water, and leans to where it flies
         at = vec2(c < 0.0 ? -spot.x : spot.x, spot.y + 0.6) * vec2(1, 1.2);
         at *= vec2(1.0 + 0.18 * s, 1.0 - 0.15 * s); // one broad, the next one high
@@ -51,10 +51,11 @@ void main() {
         at = mat2(c, s, -s, c) * vec2(spot.x * 0.62 * facing, spot.y);
         tint.rgb *= 0.78 + 0.3 * abs(facing);
     }
+    if (look == 17 || look == 19) at = mat2(c, s, -s, c) * vec2(spot.x * (0.6 + 0.4 * cos(turn * 1.7)), spot.y); // flutter
+    if (look == 18) at = mat2(1, 0.14 * s, -0.14 * s, 1) * spot; // a balloon sways
     vec3 side = right.xyz, top = up.xyz;
     if (look == 3 || (look >= 9 && look < 14)) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // these lie flat
     seen = at;
-    if (look == 16) at.y *= 0.6; // a gleam is wide
     gl_Position = onScreen(placeAndSize.xyz + (side * at.x + top * at.y) * placeAndSize.w);
 })";
 
@@ -156,13 +157,25 @@ void main() {
         c = Water(inside, soft);
     } else if (look == 15) { // a streak of air, thin at both ends
         a = (1.0 - smoothstep(0.3, 1.0, abs(spot.x) / max(1.0 - spot.y * spot.y, 0.01)));
-    } else if (look == 16) { // a gleam, bent round what it passes: a bright edge that trails light
-        float ahead = spot.y - 0.2 - 0.6 * spot.x * spot.x;
-        a = smoothstep(-0.8, 0.0, ahead) * (1.0 - smoothstep(0.0, 0.14, ahead));
-        a *= 1.0 - smoothstep(0.55, 1.0, abs(spot.x));
-        c = mix(c, vec3(1), 0.5 * smoothstep(0.6, 1.0, a));
-        result = vec4(c, 0.5) * (a * tint.a); // what is behind it is lit up
-        return;
+    } else if (look == 16) { // a slice of fruit: its peel, a white rim, and the flesh between white lines
+        float line = abs(sin(4.0 * atan(spot.y, spot.x))) * away;
+        float flesh = smoothstep(0.12, 0.22, line) * (1.0 - smoothstep(0.66, 0.72, away));
+        c = mix(mix(vec3(1.0, 0.98, 0.88), c, flesh), tint.rgb * tint.rgb * 0.94, smoothstep(0.8, 0.85, away));
+    } else if (look == 17) { // a petal, pointed at one end, with a line along its middle
+        float wide = 0.62 * (1.0 - spot.y * spot.y) * (1.0 + 0.45 * spot.y), off = abs(spot.x) / max(wide, 0.001);
+        a = 1.0 - smoothstep(0.85, 1.0, off);
+        c = mix(c * mix(0.8, 1.0, smoothstep(-1.0, 0.2, spot.y)), vec3(1), 0.45 * (1.0 - smoothstep(0.1, 0.3, off)));
+    } else if (look == 18) { // a balloon, in the sun, with its knot
+        float round = length((spot - vec2(0, 0.16)) * vec2(1.25, 1.2)), knot = length((spot + vec2(0, 0.78)) * vec2(1, 1.4));
+        a = max(1.0 - smoothstep(0.94, 1.0, round), 1.0 - smoothstep(0.13, 0.17, knot));
+        c *= mix(0.72, 1.0, smoothstep(-0.75, 0.1, dot(spot, vec2(-0.5, 0.8))));
+        c = mix(c, vec3(1), 0.85 * (1.0 - smoothstep(0.1, 0.2, length((spot - vec2(-0.26, 0.46)) * vec2(1.0, 0.7)))));
+    } else if (look == 19) { // a photo with a white edge: the sea, the sky and the sun
+        vec2 at = vec2(spot.x, spot.y - 0.1);
+        a = 1.0 - step(0.84, abs(spot.x));
+        vec3 picture = mix(tint.rgb, vec3(0.74, 0.93, 1.0), step(-0.12, at.y));
+        picture = mix(picture, vec3(1.0, 0.8, 0.2), 1.0 - smoothstep(0.2, 0.26, length(at - vec2(0.22, 0.2))));
+        c = mix(picture, vec3(1), step(0.62, max(abs(at.x), abs(at.y))));
     } else {                  // a coin
         float rim = smoothstep(0.62, 0.70, away), foot = smoothstep(0.84, 0.9, length(spot - vec2(0, 0.08)));
         c *= mix(mix(vec3(1.0, 0.85, 0.30), vec3(1.0, 0.93, 0.55), rim), vec3(0.85, 0.49, 0.04), foot);

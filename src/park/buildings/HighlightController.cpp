@@ -12,6 +12,7 @@
 
 static const PictureKind<HighlightController> highlightControllerKind;
 static const PictureKind<PromotionHighlightController> promotionHighlightControllerKind;
+static const ContentKind<BuildingShine> buildingShineKind;
 
 static constexpr float Beyond = 0.3f; // units that the band goes further, so that nobody sees it begin or end
 
@@ -44,7 +45,7 @@ void BuildingHighlight::StartAnimation() {
                                .With(_highlightEase)
                                .After(static_cast<double>(_highlightDelay)));
     if (_useBlink) sequence.Insert(0, tweens.Value(0, 1, static_cast<double>(_blinkDur), blink));
-    _sequence = sequence.Repeat(_useLoop ? 0 : 1).Then([this] { StopAnimation(); }).On(*this).ForShow();
+    _sequence = sequence.Repeat(_useLoop ? 0 : _rounds).Then([this] { StopAnimation(); }).On(*this).ForShow();
 }
 
 void BuildingHighlight::StopAnimation() {
@@ -74,4 +75,17 @@ BuildingHighlight::Sweep PromotionHighlightController::Way() const {
     }
     const float beyond = _width + Beyond;
     return {Vec3(0, bottom - beyond, 0), Vec3(0, top + beyond, 0), Vec3(0, 1, 0)};
+}
+
+std::vector<Model*> BuildingShine::Lit() const {
+    std::vector<Model*> all = Owner().FindAllBelow<Model>();
+    std::erase_if(all, [](const Model* model) { return !model->IsActive(); });
+    return all;
+}
+
+BuildingHighlight::Sweep BuildingShine::Way() const {
+    const Vec3 normal = glm::normalize(Vec3(0.45f, 0.75f, 0.5f));
+    const Mesh::Box box = BoundsOf(Owner(), In().Root());
+    const float half = glm::dot(box.Half(), normal) + _width;
+    return {box.Centre() - normal * half, box.Centre() + normal * half, normal};
 }

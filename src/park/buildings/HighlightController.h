@@ -24,13 +24,15 @@ public:
     BezierEase _blinkEase = BezierEase::Linear;        // of its way up, and back
     Color _blinkColor{1};                              // of the blink
     float _maxPercent = 0.4f;                          // how much of that covers the building at most, from 0 to 1
-    bool _useLoop = false;                             // again and again; else once
+    bool _useLoop = false;                             // again and again; else as often as `_rounds` says
+    int _rounds = 1;
 
     void Enable() override { StartAnimation(); }
     void Disable() override { StopAnimation(); }
 
     void StartAnimation(); // anew, if it runs
     void StopAnimation();
+    bool IsRunning() const { return _sequence.IsPlaying(); }
 
 protected:
     struct Sweep {
@@ -51,7 +53,7 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(BuildingHighlight, (),
                       (_highlightDur, _highlightEase, _highlightDelay, _highlightColor, _width, _useBlink, _blinkDur,
-                       _blinkEase, _blinkColor, _maxPercent, _useLoop))
+                       _blinkEase, _blinkColor, _maxPercent, _useLoop, _rounds))
 
 // Highlights one model: the band goes from one point to another, such as two corners.
 class HighlightController : public BuildingHighlight {
@@ -75,3 +77,14 @@ private:
     Sweep Way() const override;
 };
 BOOST_DESCRIBE_STRUCT(PromotionHighlightController, (BuildingHighlight), (_renderers))
+
+// Wanders over all that stands of its building, from its front to its far top, whenever that has a reason to shine.
+class BuildingShine : public BuildingHighlight {
+public:
+    void Enable() override {}
+
+private:
+    std::vector<Model*> Lit() const override;
+    Sweep Way() const override;
+};
+BOOST_DESCRIBE_STRUCT(BuildingShine, (BuildingHighlight), ())

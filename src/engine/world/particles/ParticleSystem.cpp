@@ -106,12 +106,15 @@ void ParticleSystem::Throw(const Span& span, double at) {
         while (glm::dot(from, from) > 1) from = Vec3(side(), side(), side());
     if (_shape == ParticleShape::Disc) direction = glm::normalize(GetX0Z(from) + Vec3(1e-4f, 0, 0));
     if (_shape == ParticleShape::Ball) direction = glm::normalize(from + Vec3(0, 1e-4f, 0));
-    if (_shape == ParticleShape::Cone) {
-        const float away = std::tan(glm::radians(_coneAngle)) * std::sqrt(Chance());
+    if (_shape == ParticleShape::Cone || _shape == ParticleShape::Rim) {
+        const bool isRim = _shape == ParticleShape::Rim;
+        const float away = std::tan(glm::radians(_coneAngle)) * (isRim ? 1 : std::sqrt(Chance()));
         static constexpr float GoldenSection = 0.618f; // so that even a few fly to all sides
         _lastRound = glm::fract(_lastRound + GoldenSection + 0.05f * side());
         const float round = _lastRound * glm::two_pi<float>();
-        direction = glm::normalize(Vec3(std::cos(round) * away, 1, std::sin(round) * away));
+        const Vec3 outwards(std::cos(round), 0, std::sin(round));
+        direction = glm::normalize(Vec3(0, 1, 0) + outwards * away);
+        if (isRim) from = outwards + Vec3(0, from.y, 0);
     }
     const auto share = static_cast<float>((at - span.from) / (span.now - span.from)); // of the object's way
     const Vec3 place = glm::mix(span.lastPlace, Vec3(world[3]), share);

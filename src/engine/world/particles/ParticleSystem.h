@@ -10,13 +10,13 @@
 
 // A crown is water that splashes to all sides, a plume water that shoots up: as they fade, they open from their middle
 // and break into drops. Foam bursts into holes instead, until only a lace is left. A halo is a ring of light that gets
-// thinner as it fades, a streak air that rushes past, a gleam a band of light on whatever stands there.
+// thinner as it fades, a streak air that rushes past. A fruit is a slice of one, a petal a leaf or a feather, too.
 BOOST_DEFINE_ENUM_CLASS(ParticleLook, Drop, Puff, Twinkle, Ring, Bubble, Coin, Paper, Zed, Star, Footprint, Crown, Foam,
-                        Rays, Halo, Plume, Streak, Gleam)
+                        Rays, Halo, Plume, Streak, Fruit, Petal, Balloon, Photo)
 constexpr bool LiesFlat(ParticleLook look) {
     return look == ParticleLook::Ring || (look >= ParticleLook::Footprint && look <= ParticleLook::Halo);
 }
-BOOST_DEFINE_ENUM_CLASS(ParticleShape, Ball, Cone, Disc, Box)
+BOOST_DEFINE_ENUM_CLASS(ParticleShape, Ball, Cone, Disc, Box, Rim)
 
 struct ParticleBurst {
     float time = 0; // seconds after the start
@@ -55,7 +55,7 @@ public:
     float _drag = 0;                    // the share of its speed that it loses in a second, about
     ParticleShape _shape = ParticleShape::Cone;
     Vec3 _extent{0.1f, 1, 0.1f}; // half the size of the place where they are born
-    float _coneAngle = 25;       // degrees that it opens to each side; it points up
+    float _coneAngle = 25; // degrees that it opens to each side; it points up. From a rim all fly that far outwards
     ParticleLook _look = ParticleLook::Drop;
     std::vector<Color> _colors{Color(1)};   // one of them each
     std::vector<float> _sizeOverLife{1, 1}; // shares of the size, in even steps from birth to end

@@ -2,18 +2,18 @@
 #include <boost/describe.hpp>
 #include <vector>
 
+#include "engine/content/Templates.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 
 class PooledParticleSystem;
 
-// In which colours a park celebrates its buildings. Without it they are those of the effects.
-class FestiveColors : public Component {
+// How a park celebrates its buildings, whichever they are.
+class ParkFeast : public Component {
 public:
-    using ListedAs = FestiveColors;
+    using ListedAs = ParkFeast;
 
-    std::vector<Color> _splash, _drops, _stars; // one of them each
-
-    void Dye(const PooledParticleSystem& effect) const;
+    std::vector<Color> _light;             // that runs out from under them
+    TemplateOf<PooledParticleSystem> _air; // rises round them for a while, such as embers; as large as they are
 };
-BOOST_DESCRIBE_STRUCT(FestiveColors, (), (_splash, _drops, _stars))
+BOOST_DESCRIBE_STRUCT(ParkFeast, (), (_light, _air))

@@ -1,0 +1,138 @@
+#include "park/buildings/buying/BuildingFeast.h"
+
+#include <algorithm>
+
+#include "core/pool/MPool.h"
+#include "core/pool/PooledParticleSystem.h"
+#include "engine/content/ContentKind.h"
+#include "engine/frame/Clock.h"
+#include "engine/motion/Tweens.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Vectors.h"
+#include "engine/world/models/ModelBounds.h"
+#include "park/buildings/BuildingComponent.h"
+#include "park/buildings/HighlightController.h"
+#include "park/buildings/Landmark.h"
+#include "park/buildings/buying/ParkFeast.h"
+#include "view/camera/MCamera.h"
+
+static const ContentKind<BuildingFeast> buildingFeastKind;
+
+void BuildingFeast::Construct(Templates& templates) {
+    _landing.it = &templates.Get("effects/Landing");
+    _popper.it = &templates.Get("effects/Popper");
+    _star.it = &templates.Get("effects/StarWon");
+    _light.it = &templates.Get("effects/UpgradeLight");
+    _sparkles.it = &templates.Get("effects/Sparkles");
+}
+
+void BuildingFeast::Start() {
+    BuildingComponent& building = *Owner().Find<BuildingComponent>();
+    _lifetime.Add(building.EventCelebrated.Subscribe([this] {
+        static constexpr double Falls = 0.2; // seconds: a new one is still high up, and small
+        _needs->tweens.Wait(Falls).Then([this] { Land(); }).On(Owner());
+        Shine(0.9);
+    }));
+    _lifetime.Add(building.EventStarReceived.Subscribe([this, &building] {
+        WinStar();
+        building.Celebrate();
+    }));
+    _lifetime.Add(building.EventUpgraded.Subscribe([this, &building] {
+        if (building.CurrentLvl() > 1) Upgrade();
+    }));
+}
+
+// Held down, the button upgrades many times a second: each burst has room to be seen.
+void BuildingFeast::Upgrade() {
+    static constexpr double NotBefore = 0.24; // seconds, the next one
+    const double now = _needs->clock.GameTime();
+    if (now < _upgradedAt + NotBefore) return;
+    _upgradedAt = now;
+    ShowLight(_light);
+    _needs->mPool.Get(_signature, Edge());
+    TellLandmarks();
+    Shine(0.3);
+}
+
+// Paper flies from both sides and from behind, so that the building stands free in the middle.
+void BuildingFeast::Land() const {
+    static constexpr struct {
+        Vec3 place, angles; // in halves of the building; degrees
+    } Poppers[] = {{{-1.2f, 0, 0}, {0, 0, 42}}, {{1.2f, 0, 0}, {0, 0, -42}}, {{0, 0, 1.2f}, {20, 0, 0}}};
+    static constexpr float PaperShare = 0.05f;           // at least, of half the picture's height
+    static constexpr double Bursts = 0.35, Joins = 0.75; // seconds
+    const PoolPose foot = Foot();
+    ShowLight(_landing);
+    const Vec3 paper(std::max(PaperShare * _needs->mCamera.CameraSize(), 0.55f * foot.localScale->x));
+    for (const auto& [place, angles] : Poppers)
+        _needs->mPool.Get(
+            _popper,
+            {.position = *foot.position + place * *foot.localScale, .localScale = paper, .rotation = Turned(angles)});
+    _needs->tweens.Wait(Bursts).Then([this] { _needs->mPool.Get(_signature, Edge()); }).On(Owner());
+    _needs->tweens.Wait(Joins).Then([this] { TellLandmarks(); }).On(Owner());
+}
+
+void BuildingFeast::WinStar() const { _needs->mPool.Get(_star, Foot()); }
+
+// Sparkles stay on its front while light wanders over it.
+void BuildingFeast::Shine(double after) {
+    BuildingShine& shine = *Owner().Find<BuildingShine>();
+    if (shine.IsRunning()) return;
+    shine._highlightDelay = static_cast<float>(after);
+    shine.StartAnimation();
+    _needs->tweens.Wait(after)
+        .Then([this] {
+            _needs->mPool.Get(_sparkles, Front());
+            for (const ParkFeast* park : In().All<ParkFeast>()) _needs->mPool.Get(park->_air, Edge());
+        })
+        .On(Owner());
+}
+
+void BuildingFeast::TellLandmarks() const {
+    for (Landmark* landmark : In().All<Landmark>())
+        landmark->RejoiceWith(Owner().Find<BuildingComponent>()->StationType());
+}
+
+// In the park's colours.
+void BuildingFeast::ShowLight(TemplateOf<PooledParticleSystem> effect) const {
+    const PooledParticleSystem& shown = _needs->mPool.Get(effect, Foot());
+    for (const ParkFeast* park : In().All<ParkFeast>())
+        for (ParticleSystem* system : shown._particleSystems)
+            if (system->_look == ParticleLook::Halo) system->_colors = park->_light;
+}
+
+static constexpr float LeastShare = 0.06f; // of half the picture's height
+
+// The ground under it, as large as it is. However far away the player is, it is a large thing on the screen.
+PoolPose BuildingFeast::Foot() const {
+    static constexpr float LeastSize = 1.8f, MostSize = 4.6f; // half, in units
+    PoolPose pose = Edge();
+    pose.localScale = Vec3(std::clamp((pose.localScale->x + pose.localScale->z) / 2, LeastSize, MostSize));
+    *pose.localScale = glm::max(*pose.localScale, LeastShare * _needs->mCamera.CameraSize());
+    return pose;
+}
+
+// There too, but as long and as wide as it is, so that what flies off begins beside it.
+PoolPose BuildingFeast::Edge() const {
+    static constexpr float OverGround = 0.15f;
+    static constexpr Vec3 Least(1.8f), Most(4.2f, 5, 8); // half, in units: across, what flies grows with it
+    const Mesh::Box box = BoundsOf(Owner());
+    const Vec3 middle = box.Centre(), half = box.Half();
+    const Vec3 size = glm::clamp(Vec3(half.x, (half.x + half.z) / 2, half.z), Least, Most);
+    return {.position = Owner().ToWorld({middle.x, OverGround, middle.z}),
+            .localScale = glm::max(size, LeastShare * _needs->mCamera.CameraSize()),
+            .rotation = Owner().Rotation()};
+}
+
+// Leans from the foot of its front to its farthest top, which is where it ends on the screen; near enough to the player
+// that nothing of it hides this.
+PoolPose BuildingFeast::Front() const {
+    const Mesh::Box box = BoundsOf(Owner());
+    const Vec3 sight = ForwardOf(_needs->mCamera.MainCamera().Owner().Rotation()), half = box.Half();
+    const Vec3 away = glm::normalize(GetX0Z(sight)), share = glm::abs(glm::inverse(Owner().Rotation()) * away);
+    const float deep = share.x * half.x + share.z * half.z, wide = share.z * half.x + share.x * half.z;
+    const Vec3 rise = 2.f * (away * deep + Vec3(0, half.y, 0));
+    return {.position = *Foot().position - away * deep - sight * glm::length(half),
+            .localScale = Vec3(std::max(wide, 1.f), glm::length(rise), 1),
+            .rotation = LookingAlong(glm::cross(rise, glm::cross(away, rise)), rise)};
+}

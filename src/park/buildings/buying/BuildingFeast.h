@@ -1,0 +1,51 @@
+#pragma once
+#include <boost/describe.hpp>
+
+#include "engine/content/Templates.h"
+#include "engine/reactive/Subscription.h"
+#include "engine/scene/Component.h"
+#include "engine/world/models/Mesh.h"
+
+class BuildingShine;
+class Clock;
+class MCamera;
+class MPool;
+class PooledParticleSystem;
+class Tweens;
+struct PoolPose;
+
+// How a building is glad, one thing after the other: light runs out from under it, what it is known for flies off to
+// all sides, such as steam from a hot tub, and the park's landmarks join in. Then it shines for a few seconds. Whatever
+// flies leaves the building itself free to be seen.
+class BuildingFeast : public Component {
+public:
+    TemplateOf<PooledParticleSystem> _signature; // what flies off; as large as the building
+
+    void Construct(Templates& templates);
+    static constexpr auto Inject = &BuildingFeast::Construct;
+    void Start() override;
+
+private:
+    void Land() const;
+    void Upgrade();
+    void WinStar() const;
+    void Shine(double after);
+    void TellLandmarks() const;
+    void ShowLight(TemplateOf<PooledParticleSystem> effect) const;
+    PoolPose Foot() const;
+    PoolPose Edge() const;
+    PoolPose Front() const;
+
+    friend Container;
+    struct Needs {
+        MPool& mPool;
+        const MCamera& mCamera;
+        const Clock& clock;
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
+    TemplateOf<PooledParticleSystem> _landing, _popper, _star, _light, _sparkles;
+    double _upgradedAt = -1e9; // in game time
+    Subscriptions _lifetime;
+};
+BOOST_DESCRIBE_STRUCT(BuildingFeast, (), (_signature))
