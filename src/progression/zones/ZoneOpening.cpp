@@ -75,16 +75,24 @@ void ZoneOpening::Announce(const BuildingUnlockLevelData& zone) const {
         .ForShow();
 }
 
-void ZoneOpening::Show(const BuildingUnlockLevelData& zone) const {
-    BurstSign(zone);
-    HopLots(zone);
-    LaunchFireworks(zone);
-}
-
 static Vec3 MiddleOf(const BuildingUnlockLevelData& zone) {
     Vec3 sum(0);
     for (const auto& info : zone.LevelProgressionBuildingInfos) sum += info->BuildingInfo->Owner().Position();
     return sum / static_cast<float>(zone.LevelProgressionBuildingInfos.size());
+}
+
+static constexpr double CoinsLeave = 1; // seconds that those of its card fly through the middle of the picture
+
+void ZoneOpening::Show(const BuildingUnlockLevelData& zone) const {
+    OfferPrices(zone);
+    _needs->tweens.Wait(CoinsLeave)
+        .Then([this, &zone] {
+            BurstSign(zone);
+            HopLots(zone);
+            LaunchFireworks(zone);
+            Opened.Raise(MiddleOf(zone));
+        })
+        .On(zone.LevelProgressionBuildingInfos.front()->BuildingInfo->Owner());
 }
 
 // It leaps, and bursts at its highest: all of the zone jumps up, light runs over it, and its colours come.
@@ -129,7 +137,7 @@ void ZoneOpening::Jump(Object& thing, double after) const {
 
 // A band of light runs over the zone, from the player to its far end.
 void ZoneOpening::SweepLight(const BuildingUnlockLevelData& zone, Object& ground) const {
-    static constexpr float Width = 3.5f; // units
+    static constexpr float Width = 2.5f; // units
     static constexpr double Takes = 0.8; // seconds
     std::vector<Ref<Model>> models;
     const auto light = [&models](const Object& thing) {
@@ -145,7 +153,7 @@ void ZoneOpening::SweepLight(const BuildingUnlockLevelData& zone, Object& ground
             model->finish.sweepNormal = Vec3(0, 0, 1);
             model->finish.sweepPlace = place;
             model->finish.sweepWidth = Width;
-            model->finish.sweepColor = Color(1, 0.95f, 0.6f, 0.9f);
+            model->finish.sweepColor = Color(1, 0.97f, 0.75f, 0.6f);
         }
     };
     _needs->tweens.Value(box.low.z - Width, box.high.z + Width, Takes, sweep)
@@ -155,20 +163,34 @@ void ZoneOpening::SweepLight(const BuildingUnlockLevelData& zone, Object& ground
         .ForShow();
 }
 
-// Down, up, down: the nearest first, each with a burst as it comes down.
-void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone) const {
-    static constexpr Vec3 Flat(1.2f, 0.6f, 1.2f), Tall(0.88f, 1.35f, 0.88f);
-    static constexpr float Height = 2.6f;                               // units
-    static constexpr double First = 0.4, Later = 0.2, PriceComes = 0.5; // seconds
-    double after = First;
+// The nearest first.
+static std::vector<BuildingComponent*> BuildingsOf(const BuildingUnlockLevelData& zone) {
     std::vector<BuildingComponent*> buildings;
     for (const auto& info : zone.LevelProgressionBuildingInfos)
         buildings.push_back(info->BuildingInfo->BuildingComponent);
     std::ranges::sort(buildings, {}, [](const BuildingComponent* building) { return building->Owner().Position().z; });
-    Tweens& tweens = _needs->tweens;
-    for (BuildingComponent* building : buildings) {
+    return buildings;
+}
+
+// Nobody waits for the feast.
+void ZoneOpening::OfferPrices(const BuildingUnlockLevelData& zone) const {
+    static constexpr double First = 0.9, Later = 0.2; // seconds
+    double after = First;
+    for (BuildingComponent* building : BuildingsOf(zone)) {
         if (BuildingUI* price = building->UnlockUI)
-            tweens.Wait(after + PriceComes).Then([price] { price->LockIcon(false); }).On(*building);
+            _needs->tweens.Wait(after).Then([price] { price->LockIcon(false); }).On(*building);
+        if (building->_lockedView && building->_lockedView->IsActive()) after += Later;
+    }
+}
+
+// Down, up, down: each with a burst as it comes down.
+void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone) const {
+    static constexpr Vec3 Flat(1.2f, 0.6f, 1.2f), Tall(0.88f, 1.35f, 0.88f);
+    static constexpr float Height = 2.6f;              // units
+    static constexpr double First = 0.45, Later = 0.3; // seconds
+    double after = First;
+    Tweens& tweens = _needs->tweens;
+    for (const BuildingComponent* building : BuildingsOf(zone)) {
         if (!building->_lockedView || !building->_lockedView->IsActive()) continue; // somebody was quick to build
         Object& lot = *building->_lockedView;
         const float ground = lot.LocalPosition().y;

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/content/Templates.h"
+#include "engine/reactive/Signal.h"
 #include "engine/scene/Container.h"
 #include "engine/scene/Math.h"
 
@@ -13,11 +14,14 @@ class PooledParticleSystem;
 class Tweens;
 struct BuildingUnlockLevelData;
 
-// Opens a new zone before the player's eyes, one thing after the other: its sign leaps and bursts in a wave of light
-// that brings its colours, all that stands there jumps, its lots hop, and their prices follow. Where that lies beyond
-// the picture's edge, fireworks tell of it. Until then it looks closed.
+// Opens a new zone before the player's eyes, one thing after the other: once the coins of its card are gone, its sign
+// leaps and bursts in a wave of light that brings its colours, all that stands there jumps, and its lots hop. Where
+// that lies beyond the picture's edge, fireworks tell of it. Until then it looks closed; prices come earlier, since
+// nobody should wait.
 class ZoneOpening {
 public:
+    Signal<Vec3> Opened; // its middle
+
     void Construct(Templates& templates);
     static constexpr auto Inject = &ZoneOpening::Construct;
 
@@ -30,6 +34,7 @@ private:
     Vec3 EffectSize() const;
     void Jump(Object& thing, double after) const;
     void SweepLight(const BuildingUnlockLevelData& zone, Object& ground) const;
+    void OfferPrices(const BuildingUnlockLevelData& zone) const;
     void HopLots(const BuildingUnlockLevelData& zone) const;
     void LaunchFireworks(const BuildingUnlockLevelData& zone) const;
     std::optional<Vec3> PlaceInPicture(Vec3 zone) const;
