@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/pool/MPool.h"
+#include "core/pool/PooledParticleSystem.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/motion/Animator.h"
@@ -12,8 +14,15 @@
 #include "park/characters/WalkableInfo.h"
 #include "park/speech/EmojiOwnerInfo.h"
 #include "park/visitors/VisitorInfo.h"
+#include "progression/zones/ZoneOpening.h"
 
 static const ContentKind<SBodyLanguage> sBodyLanguageKind;
+
+Task<> SBodyLanguage::OnSystemEnable() {
+    LifetimeDisposables.Add(_needs->zoneOpening.Opened.Subscribe(
+        [this](Vec3 middle) { CheerRound(middle, {.near = 20, .lasts = 3, .withPaper = true}); }));
+    co_return;
+}
 
 void SBodyLanguage::OnInfoRegistered(CharacterInfo& person) {
     if (!person.WalkableComponent) return;
@@ -31,25 +40,41 @@ void SBodyLanguage::OnInfoRegistered(CharacterInfo& person) {
 }
 
 void SBodyLanguage::OnInfoRegistered(BuildingInfo& building) {
-    WhileBothLast(building, building.BuildingComponent->EventCelebrated.Subscribe(
-                                [this, &building] { CheerRound(building.Owner().Position()); }));
+    const BuildingComponent& it = *building.BuildingComponent;
+    WhileBothLast(building, it.EventCelebrated.Subscribe([this, &building] {
+        CheerRound(building.Owner().Position(), {.near = 16, .lasts = 3.6, .withPaper = true});
+    }));
+    WhileBothLast(building, it.EventUpgraded.Subscribe([this, &building] {
+        CheerRound(building.Owner().Position(), {.near = 9, .lasts = 1.8, .withPaper = false});
+    }));
 }
 
-// The nearest first.
-void SBodyLanguage::CheerRound(Vec3 place) {
-    static constexpr float Near = 13;                    // units
+// The nearest first. Who cheers already goes on for as long.
+void SBodyLanguage::CheerRound(Vec3 place, const Joy& joy) {
     static constexpr double Begins = 0.25, Later = 0.04; // seconds; for each unit
+    const double now = _needs->clock.GameTime();
     for (const CharacterInfo* person : All<CharacterInfo>())
-        if (const float far = FlatDistance(person->Owner().Position(), place); far < Near) {
+        if (const float far = FlatDistance(person->Owner().Position(), place); far < joy.near) {
             Body& body = BodyWithOwnGait(*person);
-            body.cheersAt = _needs->clock.GameTime() + Begins + Later * static_cast<double>(far) + 0.2 * body.own;
+            if (now > body.cheersUntil) {
+                body.cheersAt = now + Begins + Later * static_cast<double>(far) + 0.2 * body.own;
+                body.throwsPaper = false;
+            }
+            body.throwsPaper |= joy.withPaper;
+            body.cheersUntil = std::max(body.cheersUntil, now + joy.lasts);
         }
 }
 
 // Who stands or walks jumps, and goes on as before.
-static void Cheer(const CharacterInfo& person) {
-    Animator& body = *person.Animator->_animator;
-    if (body.State() == "Idle" || body.State() == "Walk") body.Play("Cheer");
+void SBodyLanguage::Cheer(const CharacterInfo& person, Body& body) const {
+    static constexpr double Often = 1.5;    // seconds
+    static constexpr float OverHead = 2.2f; // units
+    body.cheersAt += Often + 0.3 * body.own;
+    if (body.cheersAt > body.cheersUntil) body.cheersAt = -1;
+    Animator& moves = *person.Animator->_animator;
+    if (moves.State() != "Idle" && moves.State() != "Walk" && moves.State() != "Cheer") return;
+    moves.Play("Cheer");
+    if (body.throwsPaper) _needs->mPool.Get(_paper, {.position = body.room.place + Vec3(0, OverHead, 0)});
 }
 
 SBodyLanguage::Body& SBodyLanguage::BodyWithOwnGait(const CharacterInfo& person) {
@@ -101,8 +126,10 @@ void SBodyLanguage::Look(const CharacterInfo& person, Body& body, double time, b
     }
     if (stood != body.stands && wasSeen) body.leansFrom = time;
     if (body.cheersAt >= 0 && time >= body.cheersAt) {
-        body.cheersAt = -1;
-        if (wasSeen && person.State.Get() != CharacterState::Processing) Cheer(person);
+        if (wasSeen && person.State.Get() != CharacterState::Processing)
+            Cheer(person, body);
+        else
+            body.cheersAt = -1;
     }
     const bool waited = std::exchange(body.waitsForWork, body.stands && person.State.Get() == CharacterState::Sleeping);
     if (waited && !body.stands && person.State.Get() == CharacterState::Walking && wasSeen)

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "core/systems/BaseSystem.h"
+#include "engine/content/Templates.h"
 #include "engine/motion/ShownMotion.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/stations/BuildingInfo.h"
@@ -10,18 +11,23 @@
 #include "park/walking/ElbowRoom.h"
 #include "park/walking/Hop.h"
 
+class MPool;
 class Navigation;
+class PooledParticleSystem;
+class ZoneOpening;
 
 // What people do with their bodies while the rules only move them from place to place: they make room for each other,
 // hop onto seats and up the line, look about while they wait, lean into their first step, nod to whom they served,
-// shrug when a line is full, and jump for joy beside a new building.
+// shrug when a line is full, and jump for joy round a building that is new or better.
 class SBodyLanguage : public BaseSystem<CharacterInfo, QueueInfo, BuildingInfo>, public ShownMotion {
 public:
     ElbowRoom _elbowRoom;
+    TemplateOf<PooledParticleSystem> _paper; // what they throw for a new building
 
     void Show(double time) override;
 
 protected:
+    Task<> OnSystemEnable() override;
     void OnInfoRegistered(CharacterInfo& person) override;
     void OnInfoRegistered(BuildingInfo& building) override;
 
@@ -43,11 +49,19 @@ private:
         double leansFrom = 0; // when it last began to walk, or stopped
         double nodsFrom = -1; // when it last finished serving somebody
         double cheersAt = -1; // and not yet
+        double cheersUntil = -1;
+        bool throwsPaper = false;
         Vec3 size{1};
         Quat turned{1, 0, 0, 0};
     };
     Body& BodyWithOwnGait(const CharacterInfo& person); // gives who is new a walking speed of his own
-    void CheerRound(Vec3 place);
+    struct Joy {
+        float near;   // units away from the building
+        double lasts; // seconds
+        bool withPaper;
+    };
+    void CheerRound(Vec3 place, const Joy& joy);
+    void Cheer(const CharacterInfo& person, Body& body) const;
     void FindLines();
     void Look(const CharacterInfo& person, Body& body, double time, bool wasSeen);
     void KeepOnGround(ElbowRoom::Person& person) const;
@@ -57,10 +71,12 @@ private:
     struct Needs {
         const Clock& clock;
         Navigation& navigation;
+        MPool& mPool;
+        ZoneOpening& zoneOpening;
     };
     Given<Needs> _needs;
     std::unordered_map<const CharacterInfo*, Body> _bodies;
     std::vector<ElbowRoom::Person*> _onGround;
     double _lastTime = 0;
 };
-BOOST_DESCRIBE_STRUCT(SBodyLanguage, (), (_elbowRoom))
+BOOST_DESCRIBE_STRUCT(SBodyLanguage, (), (_elbowRoom, _paper))
