@@ -20,7 +20,7 @@ static const ContentKind<SBodyLanguage> sBodyLanguageKind;
 
 Task<> SBodyLanguage::OnSystemEnable() {
     LifetimeDisposables.Add(_needs->zoneOpening.Opened.Subscribe(
-        [this](Vec3 middle) { CheerRound(middle, {.near = 20, .lasts = 3, .withPaper = true}); }));
+        [this](Vec3 place) { CheerRound(place, {.near = 20, .lasts = 3, .withPaper = true}); }));
     co_return;
 }
 

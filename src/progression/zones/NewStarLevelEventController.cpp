@@ -97,8 +97,10 @@ void NewStarLevelEventController::ShowNewLevelScreen(int level) {
     UpdateCameraBoundaries();
     for (auto* window : _needs->mUI.PooledUI().GetAllPooledWindow<UIBuildingUpgradeWindow>()) window->ResetBoughtFlag();
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();
-    _screenSubscriptions.Add(screen.Taken.SubscribeOnce(
-        [this, level](int times, const Object* coinsFrom) { _needs->zoneRewards.Take(level, times, coinsFrom); }));
+    _screenSubscriptions.Add(screen.Taken.SubscribeOnce([this, level](int times, const Object* coinsFrom) {
+        _coinsFly = times > 0;
+        _needs->zoneRewards.Take(level, times, coinsFrom);
+    }));
     _screenSubscriptions.Add(screen.Closed1.SubscribeOnce([this, level] { EndEvent(level); }));
 }
 
@@ -125,7 +127,7 @@ void NewStarLevelEventController::EndEvent(int level) {
     static constexpr double Look = 0.5; // seconds
     const Sequence ending = _needs->tweens.InOrder();
     if (const auto* zone = ZoneOf(level)) {
-        _needs->zoneOpening.Show(*zone);
+        _needs->zoneOpening.Show(*zone, _coinsFly);
         ending.Pause(Look);
     }
     ending.Call([this] { _needs->mInterstitials.ShowInterstitialWithDelay("zone_unlocked", 0); });

@@ -53,5 +53,6 @@ private:
     };
     Given<Needs> _needs;
     std::function<void()> _onEventEnded; // of the event that plays
+    bool _coinsFly = false;              // from the last card
     Subscriptions _lifetime, _screenSubscriptions;
 };

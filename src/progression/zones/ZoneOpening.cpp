@@ -75,22 +75,24 @@ void ZoneOpening::Announce(const BuildingUnlockLevelData& zone) const {
         .ForShow();
 }
 
-static Vec3 MiddleOf(const BuildingUnlockLevelData& zone) {
-    Vec3 sum(0);
-    for (const auto& info : zone.LevelProgressionBuildingInfos) sum += info->BuildingInfo->Owner().Position();
-    return sum / static_cast<float>(zone.LevelProgressionBuildingInfos.size());
+// Of the building next to its sign: there may be others on the park's other side.
+static Vec3 PlaceOf(const BuildingUnlockLevelData& zone) {
+    const Paleness* number = NumberOf(zone);
+    const auto far = [&](const auto& info) {
+        return number ? FlatDistance(info->BuildingInfo->Owner().Position(), number->Owner().Position()) : 0;
+    };
+    return (*std::ranges::min_element(zone.LevelProgressionBuildingInfos, {}, far))->BuildingInfo->Owner().Position();
 }
 
-static constexpr double CoinsLeave = 1; // seconds that those of its card fly through the middle of the picture
-
-void ZoneOpening::Show(const BuildingUnlockLevelData& zone) const {
+void ZoneOpening::Show(const BuildingUnlockLevelData& zone, bool coinsFly) const {
+    static constexpr double CoinsLeave = 1; // seconds that they fly through the middle of the picture
     OfferPrices(zone);
-    _needs->tweens.Wait(CoinsLeave)
+    _needs->tweens.Wait(coinsFly ? CoinsLeave : 0)
         .Then([this, &zone] {
             BurstSign(zone);
             HopLots(zone);
             LaunchFireworks(zone);
-            Opened.Raise(MiddleOf(zone));
+            Opened.Raise(PlaceOf(zone));
         })
         .On(zone.LevelProgressionBuildingInfos.front()->BuildingInfo->Owner());
 }
@@ -102,15 +104,15 @@ void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone) const {
     if (!number) return;
     Tweens& tweens = _needs->tweens;
     Object &sign = number->Owner(), &ground = *number->_models;
-    const Vec3 size = sign.LocalScale(), middle = MiddleOf(zone);
+    const Vec3 size = sign.LocalScale(), place = PlaceOf(zone);
     tweens.InOrder()
         .Append(tweens.Scale(sign, size * 2.2f, Leaps).With(Ease::OutBack))
         .Join(tweens.Move(sign, Axis::Y, sign.LocalPosition().y + 2.5f, Leaps))
         .Append(tweens.Scale(sign, Vec3(0), Bursts).With(Ease::InQuad))
         .On(sign);
     tweens.Wait(Leaps)
-        .Then([this, &zone, &ground, middle] {
-            _needs->mPool.Get(_wave, {.position = middle + Vec3(0, 0.6f, 0), .localScale = EffectSize()});
+        .Then([this, &zone, &ground, place] {
+            _needs->mPool.Get(_wave, {.position = place + Vec3(0, 0.6f, 0), .localScale = EffectSize()});
             SweepLight(zone, ground);
         })
         .On(ground);
@@ -226,7 +228,7 @@ std::optional<Vec3> ZoneOpening::PlaceInPicture(Vec3 zone) const {
 void ZoneOpening::LaunchFireworks(const BuildingUnlockLevelData& zone) const {
     static constexpr std::array Around{Vec3(0, 4, 0), Vec3(-4, 6, 4), Vec3(4, 5, -3)};
     static constexpr double Later = 0.3; // seconds
-    const auto place = PlaceInPicture(MiddleOf(zone));
+    const auto place = PlaceInPicture(PlaceOf(zone));
     for (std::size_t i = 0; place && i < Around.size(); ++i)
         _needs->tweens.Wait(Later * static_cast<double>(i))
             .Then([this, i, place = *place + Around[i]] {

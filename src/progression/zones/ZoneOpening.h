@@ -20,14 +20,14 @@ struct BuildingUnlockLevelData;
 // nobody should wait.
 class ZoneOpening {
 public:
-    Signal<Vec3> Opened; // its middle
+    Signal<Vec3> Opened; // where it is
 
     void Construct(Templates& templates);
     static constexpr auto Inject = &ZoneOpening::Construct;
 
     void Cover(const BuildingUnlockLevelData& zone) const;
-    void Announce(const BuildingUnlockLevelData& zone) const; // as its star is won
-    void Show(const BuildingUnlockLevelData& zone) const;
+    void Announce(const BuildingUnlockLevelData& zone) const;            // as its star is won
+    void Show(const BuildingUnlockLevelData& zone, bool coinsFly) const; // those of its card
 
 private:
     void BurstSign(const BuildingUnlockLevelData& zone) const;
