@@ -26,7 +26,6 @@ static const ContentKind<StarsUIAnimator> starsUIAnimatorKind;
 static const ContentKind<StarsBlock> starsBlockKind;
 
 static constexpr float HangsAt = 0.1f; // of the screen's height, above its middle
-static constexpr float Clears = 0.17f; // the same, above that: the name and the stars of an open window
 
 class StarsUIAnimator::LaunchStartEvent : public QueuedEvent<StarsUIAnimator, StarsData> {
 public:
@@ -91,6 +90,13 @@ Vec2 StarsUIAnimator::StartOf(const BuildingInfo& building) const {
     return glm::clamp(start, -half, half);
 }
 
+// How much higher its picture hangs, so that the name and the stars of an open window can be read: above the building
+// over that, or else below. In shares of the screen's height, as is where the window's stars are.
+static float Aside(float windowStars) {
+    static constexpr float Highest = 0.27f, Below = 0.3f, FreeAbove = 0.1f;
+    return (windowStars < FreeAbove ? Highest : windowStars - Below) - HangsAt;
+}
+
 void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::function<void()> onAnimationEnded) {
     const LevelProgressBar& bar = *_progressBar;
     const int next = bar.NextAmount();
@@ -112,7 +118,7 @@ void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::fun
     glitter.Burst(place.MiddleOnScreen(), 12, 300);
     glitter.Follow(*block._star);
     block._star->SetAnchoredPosition(Vec2(0));
-    const float lifted = IsWindowOpen(building) ? Clears * canvas.y : 0;
+    const float lifted = IsWindowOpen(building) ? Aside(start.y / canvas.y) * canvas.y : 0;
     Object& star = block._star->Owner();
     star.SetLocalScale(Vec3(0));
     star.SetLocalRotation({1, 0, 0, 0});
