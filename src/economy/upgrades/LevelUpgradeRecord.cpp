@@ -14,14 +14,17 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
+#include "engine/widgets/SwitchToRectTransform.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "meta/cards/MetaInventory.h"
 #include "ui/elements/AnimatableLock.h"
+#include "ui/elements/SparkleBurst.h"
 
 static const ContentKind<LevelUpgradeRecord> levelUpgradeRecordKind;
 
 void LevelUpgradeRecord::OnOpened(const ::BaseLevelUpgrade& upgrade, std::function<void()> onBought) {
     BaseLevelUpgrade = &upgrade;
+    ShowBought(false);
     const LevelUpgradeDescriptionConfig& description = _needs->mLevelUpgrades.DescriptionOf(upgrade);
     const std::string gain = upgrade.TopDescription(description, _needs->texts);
     _topLabel->SetText(_needs->mLevelUpgrades.IsForLater(upgrade) ? _needs->texts.Get("OnceItOpens", gain) : gain);
@@ -110,6 +113,40 @@ void LevelUpgradeRecord::Shine() const {
         .With(Ease::InOutQuad)
         .Then([this] { _blink->Owner().SetActive(false); })
         .While(WhileActive());
+}
+
+void LevelUpgradeRecord::ShowBought(bool isBought) const {
+    _whole->_alpha = 1;
+    _whole->_takesTouches = !isBought;
+    _bought->SetActive(isBought);
+    _priceView->Owner().SetActive(!isBought);
+}
+
+void LevelUpgradeRecord::Leave(Object& over) {
+    static constexpr double Pops = 0.22, Stays = 0.3, Slides = 0.3; // seconds
+    static constexpr float Beyond = 700;                            // units
+    _openedDisposable.Clear();                                      // the upgrade is no longer for sale
+    _buyButton->OnClosed();
+    ShowBought(true);
+    Rect& place = *Owner().Find<Rect>();
+    const Vec2 here = SwitchToRectTransform(place.MiddleOnScreen(), over);
+    Owner().SetParent(over, false);
+    place.SetAnchoredPosition(here);
+    _sparks->Play();
+
+    Tweens& tweens = _needs->tweens;
+    FadeTo(tweens, *_flash, 0, Stays).From(0.8f).With(Ease::InQuad).On(*this);
+    tweens.Scale(*_bought, Vec3(1), Pops).From(Vec3(0.3f)).With({Ease::OutBack, 3}).On(*this);
+    tweens.Scale(Owner(), Vec3(1), Pops).From(Vec3(1.05f)).With(Ease::OutBack).On(*this);
+    FadeTo(tweens, *_whole, 0, Slides).From(1).With(Ease::InQuad).After(Stays).On(*this);
+    MoveTo(tweens, place, {here.x + Beyond, here.y}, Slides)
+        .With(Ease::InCubic)
+        .After(Stays)
+        .Then([this] {
+            OnClosed();
+            ReturnToPool();
+        })
+        .On(*this);
 }
 
 void LevelUpgradeRecord::OnClosed() {

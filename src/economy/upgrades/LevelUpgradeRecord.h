@@ -13,6 +13,7 @@ class MPool;
 class MetaInventory;
 class Panel;
 class Rect;
+class SparkleBurst;
 class Texts;
 class Tweens;
 struct LevelStats;
@@ -34,11 +35,16 @@ public:
     float _blinkTravel = 0; // units from its middle, before and behind it
     Panel* _card = nullptr; // stands out while it can be paid
     float _growth = 0;      // of what stands at the top, units: it and its picture
+    CanvasGroup* _whole = nullptr;
+    Object* _bought = nullptr; // a tick in place of its price, as it leaves:
+    Panel* _flash = nullptr;
+    SparkleBurst* _sparks = nullptr; // round its picture
 
     const ::BaseLevelUpgrade* BaseLevelUpgrade = nullptr;
 
     void OnOpened(const ::BaseLevelUpgrade& upgrade, std::function<void()> onBought);
     void OnClosed();
+    void Leave(Object& over);    // bought: a picture of it slides away over the list, and returns to the pool
     void SetLarge(bool isLarge); // it is one of the next
     void UpdateLockedState();
     void AnimateUnlock();    // its lock springs open
@@ -50,6 +56,7 @@ private:
     void UpdateDiscountedState() const;
     void ShowWhetherItIsWithinReach() const;
     void Shine() const;
+    void ShowBought(bool isBought) const;
 
     friend Container;
     struct Needs {
@@ -68,4 +75,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeRecord, (PooledBehaviour),
                       (_buyButton, _topLabel, _iconParent, _arrowParent, _discount, _beforeDiscountCost, _priceView,
-                       _lockedView, _requiredLabel, _lackLabel, _animatableLock, _blink, _blinkTravel, _card, _growth))
+                       _lockedView, _requiredLabel, _lackLabel, _animatableLock, _blink, _blinkTravel, _card, _growth,
+                       _whole, _bought, _flash, _sparks))

@@ -21,13 +21,11 @@
 #include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/ScrollView.h"
-#include "engine/widgets/SwitchToRectTransform.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "monetisation/ads/breaks/MInterstitials.h"
 #include "saves/PrefKeys.h"
 #include "saves/PrefsManager.h"
 #include "ui/base/UIPopupAnimator.h"
-#include "ui/elements/SparkleBurst.h"
 #include "ui/elements/UIArrow.h"
 
 static const ContentKind<LevelUpgradeScreen> levelUpgradeScreenKind;
@@ -153,10 +151,8 @@ void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
     _needs->mAudio.PlaySound(AudioEvent::LevelUpgradePurchase);
     HideTutorialArrow();
     const auto place = std::ranges::find(_records, &record) - _records.begin();
-    const Vec2 picture = record._iconParent->Find<Rect>()->MiddleOnScreen();
-    _sparks->Owner().Find<Rect>()->SetAnchoredPosition(SwitchToRectTransform(picture, _body->Owner()));
-    _sparks->Play();
-    FreeRecord(record);
+    std::erase(_records, &record);
+    record.Leave(_scrollRect->Owner());
     const auto most = static_cast<std::size_t>(_maxLoadedRecordCount);
     if (UncompletedUpgrades().size() >= most) CreateRecord(*UncompletedUpgrades()[most - 1]);
     UpdateList();

@@ -22,7 +22,6 @@ class MVibration;
 class PrefsManager;
 class Rect;
 class ScrollView;
-class SparkleBurst;
 class UIArrow;
 struct LevelStats;
 
@@ -50,7 +49,6 @@ public:
     Ref<Rect> _body;
     float _spaceBelowWhenShort = 0; // units
     Ref<Rect> _movablePoint, _closeButtonRect;
-    Ref<SparkleBurst> _sparks; // round the picture of what was bought
 
     Signal<const Object*> RecordBought; // with the button that was pressed, before its record goes
     Signal<> AnimationEnded;            // it has come
@@ -110,4 +108,4 @@ private:
 BOOST_DESCRIBE_STRUCT(LevelUpgradeScreen, (),
                       (_scrollRect, _contentTf, _record, _maxLoadedRecordCount, _closeButtonArrowParent, _backButton,
                        _restOfList, _maxUpgradeLabel, _praise, _whatIsLeft, _whenFewAreLeft, _whenAllAreBought,
-                       _friends, _arrowTemplate, _body, _spaceBelowWhenShort, _movablePoint, _closeButtonRect, _sparks))
+                       _friends, _arrowTemplate, _body, _spaceBelowWhenShort, _movablePoint, _closeButtonRect))
