@@ -49,7 +49,8 @@ void CurrencyFlyAnimation::AnimateCurrency(int number, Vec3 startPoint, Template
     rect.SetAnchoredPosition(start);
     const double waits = _timing.StartDelay * static_cast<float>(number);
     icon.SetOff(number, {start, end, waits,
-                         _timing.StartDistributionDur + _timing.BeforeFlightInterval + _timing.FlightDuration});
+                         _timing.StartDistributionDur + _timing.BeforeFlightInterval + _timing.FlightDuration,
+                         _needs.ui.ScaledRectSize().x});
     if (!_glitter) {
         _glitter = _needs.pool.Get(icon._glitter, {.parent = around.Parent()}).Owner().Find<Glitter>();
         _glitter->Owner().SetPlaceAmongSiblings(around.PlaceAmongSiblings());

@@ -18,31 +18,49 @@ void FlyingPiece::SetOff(int number, const Flight& flight) {
     Random& random = _needs->random;
     const auto place = static_cast<float>(number);
     _flight = flight;
-    _began = _needs->clock.GameTime() + flight.after;
+    _began = _needs->clock.GameTime(); // all pictures are off at once: who appears later is on its way by then
     _aside = _apart * std::sqrt(0.2f * place + 0.3f) * GetDirection(GoldenAngle * place);
     const Vec2 way = flight.to - flight.from;
     const float side = number % 2 == 0 ? 1.f : -1.f;
     _beside = side * RandomInside(random, "FlyingPiece", _swing) * Vec2(-way.y, way.x);
+    static constexpr float Long = 250, Middle = 200, Window = 600; // units; the last is half a window
+    _edge.reset();
+    if (std::abs(way.y) > Long) {
+        const float edge = std::min(flight.room / 2, Window + _margin.y) - RandomInside(random, "FlyingPiece", _margin);
+        _edge = std::copysign(edge, std::abs(flight.from.x) > Middle ? flight.from.x : flight.to.x);
+        _beside = {0, random.Range("FlyingPiece", -0.08f, 0.3f) * way.y};
+    }
     _size = RandomInside(random, "FlyingPiece", _sizes);
     _tilted = random.Range("FlyingPiece", -_tilt, _tilt);
     _turned = random.Range("FlyingPiece", 0, 6);
+}
+
+Vec2 FlyingPiece::PlaceAt(float time) const {
+    static constexpr float Steady = 0.6f;               // of its way: the rest it flies ever faster
+    static constexpr float Aside = 0.32f, Homes = 0.6f; // shares of its time: until it is at the edge, and leaves it
+    const float done = glm::mix(std::pow(time, 3.5f), time, Steady), left = 1 - done;
+    const Vec2 straight = glm::mix(_flight.from, _flight.to, done);
+    if (!_edge) return straight + _beside * (4 * done * left);
+    const float aside = std::min(time / Aside, 1.f), toEdge = 1 - (1 - aside) * (1 - aside);
+    const float x = glm::mix(_flight.from.x, *_edge, toEdge);
+    return Vec2(glm::mix(x, _flight.to.x, glm::smoothstep(Homes, 1.f, time)), straight.y) +
+           _beside * (4 * aside * (1 - aside));
 }
 
 void FlyingPiece::Update() {
     static constexpr float TurnsBy = 9;       // radians a second
     static constexpr float BurstsOut = 0.12f; // of its time
     static constexpr float Seen = 0.05f;      // of its size: below, its picture can't be placed exactly
-    static constexpr float Steady = 0.6f;     // of its way: the rest it flies ever faster
     const float grown = Owner().LocalScale().x;
     if (grown < Seen || _flight.seconds <= 0) return;
-    const auto time = static_cast<float>(std::clamp((_needs->clock.GameTime() - _began) / _flight.seconds, 0., 1.));
-    const float done = glm::mix(std::pow(time, 3.5f), time, Steady), left = 1 - done;
-    const Vec2 there = glm::mix(_flight.from, _flight.to, done) + _beside * (4 * done * left) +
-                       _aside * (std::min(time / BurstsOut, 1.f) * left * left);
+    const double seconds = _flight.after + _flight.seconds;
+    const auto time = static_cast<float>(std::clamp((_needs->clock.GameTime() - _began) / seconds, 0., 1.));
+    const float left = 1 - time;
+    const Vec2 there = PlaceAt(time) + _aside * (std::min(time / BurstsOut, 1.f) * left * left * left);
     _turned += TurnsBy * Clock::UnscaledDeltaTime();
     _picture->SetAnchoredPosition((there - Owner().Find<Rect>()->AnchoredPosition()) / grown);
     _picture->Owner().SetLocalRotation(Turned({0, _turn * std::sin(_turned), _tilted * left}));
-    _picture->Owner().SetLocalScale(Vec3(glm::mix(_size, 1.f, std::pow(done, 4.f))));
+    _picture->Owner().SetLocalScale(Vec3(glm::mix(_size, 1.f, std::pow(time, 6.f))));
 }
 
 void FlyingPiece::OnReturnToPool() {

@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "core/pool/PooledBehaviour.h"
 #include "engine/content/Templates.h"
 #include "engine/scene/Math.h"
@@ -8,20 +10,23 @@ class Random;
 class Rect;
 
 // An icon that flies to a counter. Until it sets off itself, it rests where it came from, often on a button: so its
-// picture goes ahead, in a bow, and turns and tilts, each a little differently. Both arrive together.
+// picture goes ahead, turns and tilts, each a little differently. Both arrive together. A short way is a bow; a long
+// one leads along the screen's edge, past a window that opens meanwhile.
 class FlyingPiece final : public PooledBehaviour {
 public:
     using Super = PooledBehaviour;
     Rect* _picture = nullptr;
     TemplateOf<PooledBehaviour> _glitter; // of all that fly together
     float _apart = 110;                   // units, between pictures that burst out together
-    Vec2 _swing{0.1f, 0.3f};              // to the side, as a part of the way
+    Vec2 _swing{0.1f, 0.3f};              // to the side, as a part of a short way
+    Vec2 _margin{64, 110};                // units from the edge, on a long one
     Vec2 _sizes{0.42f, 0.58f};            // as it bursts out, so that what is behind stays in sight
     float _tilt = 24, _turn = 55;         // degrees, at most: on the screen, and round itself
 
     struct Flight {
         Vec2 from, to;         // where it is anchored
         double after, seconds; // until its picture appears, and until it has arrived
+        float room;            // units from one edge of the screen to the other
     };
     void SetOff(int number, const Flight& flight);
     void Update() override;
@@ -35,9 +40,13 @@ private:
         Random& random;
     };
     Given<Needs> _needs;
+    Vec2 PlaceAt(float time) const; // from 0 to 1
+
     Flight _flight{};
+    std::optional<float> _edge;                // x that it keeps to on a long way
     double _began = 0;                         // game time
     Vec2 _aside{0}, _beside{0};                // of its picture: as it bursts out, and halfway
     float _size = 1, _tilted = 0, _turned = 0; // the last in radians
 };
-BOOST_DESCRIBE_STRUCT(FlyingPiece, (PooledBehaviour), (_picture, _glitter, _apart, _swing, _sizes, _tilt, _turn))
+BOOST_DESCRIBE_STRUCT(FlyingPiece, (PooledBehaviour),
+                      (_picture, _glitter, _apart, _swing, _margin, _sizes, _tilt, _turn))
