@@ -8,12 +8,15 @@
 #include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Scene.h"
+#include "engine/widgets/Rect.h"
 #include "monetisation/ads/breaks/MInterstitials.h"
 #include "park/buildings/buying/UIBuildingUpgradeWindow.h"
 #include "park/levels/BuildingLevelTracker.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/levels/StarsLevelTracker.h"
+#include "park/screen/GameScreen.h"
+#include "progression/stars/LevelProgressBar.h"
 #include "progression/stars/ZoneRewards.h"
 #include "progression/zones/StarSight.h"
 #include "progression/zones/ZoneOpening.h"
@@ -94,6 +97,7 @@ void NewStarLevelEventController::ShowNewLevelScreen(int level) {
     _needs->zoneRewards.Offered.Raise(level);
     screen.OpenByFade();
     screen.Init(GetZoneScreenData(level));
+    screen.BringStar(_needs->mUI.GetWindow<GameScreen>().ProgressBar().StarPoint().MiddleOnScreen());
     UpdateCameraBoundaries();
     for (auto* window : _needs->mUI.PooledUI().GetAllPooledWindow<UIBuildingUpgradeWindow>()) window->ResetBoughtFlag();
     _needs->mUI.PooledUI().CloseWindows<UIBuildingWindow>();

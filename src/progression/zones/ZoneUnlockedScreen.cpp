@@ -13,10 +13,12 @@
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
+#include "engine/widgets/SwitchToRectTransform.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "monetisation/ads/UIRewardedButton.h"
 #include "park/levels/RunningLevel.h"
 #include "park/stations/BuildingInfo.h"
+#include "ui/elements/SparkleBurst.h"
 
 static const ContentKind<ZoneUnlockedScreen> zoneUnlockedScreenKind;
 
@@ -110,6 +112,20 @@ void ZoneUnlockedScreen::FadeIn() {
     Window::FadeIn();
     static constexpr double BodyComes = 0.3;
     Moving().Wait(BodyComes).Then([this] { OnResultAnimationStarted(); }).On(*this).While(WhileActive());
+}
+
+void ZoneUnlockedScreen::BringStar(Vec2 from) {
+    static constexpr double Flight = 0.4; // seconds
+    static constexpr float Small = 0.35f;
+    Object& star = _star->Owner();
+    const Vec2 rest = _star->AnchoredPosition();
+    const Vec2 apart = SwitchToRectTransform(from, *star.Parent()) - Vec2(star.LocalPosition());
+    MoveTo(Moving(), *_star, rest, Flight)
+        .From(rest + apart)
+        .With(Ease::OutQuad) // what it stands on grows meanwhile
+        .Then([this] { _burst->Play(); })
+        .On(*this);
+    Moving().Scale(star, Vec3(1), Flight + 0.15).From(Vec3(Small)).With({Ease::OutBack, 2.5f}).On(*this);
 }
 
 // The cards that there are come one after the other, side by side in the middle.

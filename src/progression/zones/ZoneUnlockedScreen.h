@@ -10,7 +10,9 @@ class Button;
 class CanvasGroup;
 class Image;
 class Label;
+class Rect;
 class RunningLevel;
+class SparkleBurst;
 class Texts;
 class UIRewardedButton;
 
@@ -55,6 +57,8 @@ public:
     Ref<CanvasGroup> _offerButtonCanvasGroup, _canvasGroup;
     Ref<Button> _closeButton;
     Ref<Object> _moneyOriginRegular, _moneyOriginOffer; // where coins start to fly
+    Ref<Rect> _star;
+    Ref<SparkleBurst> _burst; // round it, as it arrives
 
     Signal<> Closing1, ClosingForInventory; // one after the other, while it closes
     Signal<> LootBoxRewardSeen;             // an ad was watched for more boxes
@@ -63,6 +67,7 @@ public:
     WindowType _windowType() const override { return {"ZoneUnlockedScreen"}; }
     void Init(const ZoneUnlockedScreenData& data); // once it opens
     void SetLootBoxesAsReward(int lootBoxAmount);  // before it opens
+    void BringStar(Vec2 from); // once it opens: the star flies in from there on the screen, in pixels
     int GetRewardMultiplier(NewLevelRewardType type) const { return _info.at(type)._multiplier; }
 
 private:
@@ -97,4 +102,4 @@ BOOST_DESCRIBE_STRUCT(ZoneUnlockedScreen, (),
                       (_levelLabel, _mainDescriptionLabel, _zoneLabel, _buildingLabel, _maxLevelLabel, _rewardLabel,
                        _useLabel, _enoughLabel, _rewardButtonText, _xBadgeLabel, _xBadge, _zoneIcon, _info,
                        _resultInfos, _offerButton, _offerButtonCanvasGroup, _canvasGroup, _closeButton,
-                       _moneyOriginRegular, _moneyOriginOffer))
+                       _moneyOriginRegular, _moneyOriginOffer, _star, _burst))
