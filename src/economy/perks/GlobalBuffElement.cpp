@@ -58,11 +58,11 @@ void GlobalBuffElement::UpdateButton() {
     _buyButton->Owner().SetActive(!_buff->IsMax());
     _price->SetActive(cost > 0);
     _freePrice->SetActive(cost == 0);
-    _buyButton->SetAdditionalCondition([this] { return !_celebration.IsPlaying(); });
     _buyButton->OnOpened({static_cast<float>(cost), [this] { OnClick(); }});
 }
 
 void GlobalBuffElement::OnClick() {
+    if (_celebration.IsPlaying()) return; // the price keeps its colour meanwhile
     _needs->mVibration.VibrateHaptic(HapticPreset::Success);
     if (!_needs->globalBuffMediator.Buy(*_buff)) return;
     _needs->mAudio.PlaySound(AudioEvent::LevelUpgradePurchase);
@@ -76,7 +76,6 @@ void GlobalBuffElement::Celebrate() {
     Object& value = _currentText->Owner();
     value.SetLocalScale(Vec3(1));
     _celebration = tweens.PunchScale(value, Vec3(0.3f), Jumps, 2);
-    _celebration.Then([this] { _buyButton->UpdateView(); });
     for (Object* part : {&_picture->Owner(), _unlockedView.Get()}) tweens.PunchScale(*part, Vec3(0.35f), Jumps, 3);
     FadeTo(tweens, *_flash, 0, 0.7).From(1).With(Ease::InQuad);
     Object& window = Owner().FindAbove<GlobalBuffPopup>()->Owner(); // before the perks below
