@@ -118,7 +118,7 @@ std::vector<CandyItem*> CandyMachineController::FindItemsAtHead() const {
     std::vector<CandyItem*> items;
     for (Body* body : _floor->FindWithin(head + candyHand.suckArea.centre, candyHand.suckArea.half))
         items.push_back(body->Owner().Find<CandyItem>());
-    std::ranges::sort(items, std::greater(), [](const CandyItem* item) { return item->Owner().Position().y; });
+    std::ranges::sort(items, std::greater(), [](const CandyItem* item) { return item->Owner().LocalPosition().y; });
     return items;
 }
 

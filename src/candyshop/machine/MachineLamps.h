@@ -16,6 +16,7 @@ class MachineLamps final : public Component, public ShownMotion {
 public:
     CandyMachineController* _machine = nullptr;
     std::vector<Ref<Model>> _turns; // those that shine together
+    std::vector<Ref<Model>> _halos; // what each of them throws round it
     ParticleSystem* _twinkles = nullptr;
 
     void Enable() override;
@@ -33,4 +34,4 @@ private:
     double _flashesUntil = -1; // game time
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(MachineLamps, (), (_machine, _turns, _twinkles))
+BOOST_DESCRIBE_STRUCT(MachineLamps, (), (_machine, _turns, _halos, _twinkles))

@@ -18,7 +18,7 @@
 static const ContentKind<CandyMachineQuestView> candyMachineQuestViewKind;
 
 static std::string PictureOf(CandyItemType item) {
-    return std::string("models/sweets/machine/items/") + boost::describe::enum_to_string(item, "");
+    return std::string("pictures/prizes/") + boost::describe::enum_to_string(item, "");
 }
 
 void CandyMachineQuestView::Init(const std::string& id) { Show(id, _needs->candyMachineQuests.GetQuestProgress(id)); }
