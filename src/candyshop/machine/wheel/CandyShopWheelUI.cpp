@@ -26,7 +26,7 @@ void CandyShopWheelUI::OnOpened() {
     Window::OnOpened();
     _unlockButton->Owner().SetActive(true);
     _spinButton->Owner().SetActive(false);
-    _won->SetActive(false);
+    for (const auto& light : {_won, _lost}) light->SetActive(false);
     for (const auto& segment : _segments) segment->Switch(true);
     for (const auto& lamp : _lamps) lamp->Switch(false);
     _mainCG->_alpha = 1;
@@ -117,12 +117,19 @@ void CandyShopWheelUI::TurnTo(float angle) const {
 
 void CandyShopWheelUI::SpinTo(float angle) {
     const auto passed = [](float turned) { return std::floor(turned / Segment + 0.5f); }; // fields
-    if (passed(angle) != passed(std::exchange(_spinAngle, angle))) _needs->mAudio.PlaySound(_click);
+    if (passed(angle) != passed(std::exchange(_spinAngle, angle))) {
+        _needs->mAudio.PlaySound(_click);
+        _ticks->Play();
+    }
     TurnTo(angle);
 }
 
 void CandyShopWheelUI::StopAt(WheelSegment& segment) const {
-    if (!segment.IsOpen()) return;
+    if (!segment.IsOpen()) {
+        _lost->SetActive(true);
+        PunchTurn(Moving(), *_lost, 9, 0.6, 6); // the pointer rattles at it
+        return;
+    }
     segment.Cheer();
     _won->SetActive(true);
     _sparks->Play();

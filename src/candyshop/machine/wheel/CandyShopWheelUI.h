@@ -39,8 +39,9 @@ public:
     Curve _spinEase;            // how much of the way it has turned
     Curve _arrowAngleFunction;  // from one field to the next: how far the pointer gives way
     SoundSettings _click;       // of the pointer, at each field
+    Ref<SparkleBurst> _ticks;   // there
     Ref<SparkleBurst> _sparks;  // at the pointer, when the wheel wins
-    Ref<Object> _won;           // lights the field there
+    Ref<Object> _won, _lost;    // light the field there
 
     Button& UnlockButton() const { return *_unlockButton; }
     Button& SpinButton() const { return *_spinButton; }
@@ -83,4 +84,4 @@ private:
 BOOST_DESCRIBE_STRUCT(CandyShopWheelUI, (),
                       (_rotatingPivot, _arrow, _lamps, _segments, _unlockButton, _spinButton, _keyAmount, _spinCount,
                        _mainCG, _poppingUp, _startFlightPoint, _keyPrefab, _animationRoot, _spinEase,
-                       _arrowAngleFunction, _click, _sparks, _won))
+                       _arrowAngleFunction, _click, _ticks, _sparks, _won, _lost))

@@ -3,7 +3,9 @@
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/CanvasGroup.h"
+#include "engine/widgets/Graphic.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "ui/elements/SparkleBurst.h"
 
 static const ContentKind<WheelSegment> wheelSegmentKind;
 
@@ -12,6 +14,8 @@ Object& WheelSegment::Lock() const { return _cover->Owner(); }
 bool WheelSegment::IsOpen() const { return _open->IsActiveItself(); }
 
 void WheelSegment::Cheer() { _needs->tweens.PunchScale(*_mainRect, Vec3(0.2f), 0.7, 3); }
+
+void WheelSegment::ShowInFront() const { Owner().SetPlaceAmongSiblings(Owner().Parent()->Children().size() - 1); }
 
 void WheelSegment::Switch(bool isLocked) {
     _needs->tweens.Kill(*this);
@@ -26,8 +30,13 @@ Tween WheelSegment::AnimateUnlocking() {
     static constexpr double Punch = 0.45, Fade = 0.2; // seconds
     Tweens& tweens = _needs->tweens;
     return tweens.InOrder()
-        .Call([this] { _open->SetActive(true); })
-        .Append(tweens.PunchScale(*_mainRect, Vec3(0.16f), Punch, 2))
+        .Call([this] {
+            _open->SetActive(true);
+            ShowInFront();
+            FadeTo(_needs->tweens, *_flash, 0, 0.4).From(1).With(Ease::InQuad);
+            _sparks->Play();
+        })
+        .Append(tweens.PunchScale(*_mainRect, Vec3(0.22f), Punch, 2))
         .Join(FadeTo(tweens, *_cover, 0, Fade).With(Ease::OutSine))
         .Then([this] { Switch(false); })
         .On(*this);
