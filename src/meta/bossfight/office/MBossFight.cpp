@@ -57,7 +57,7 @@ void MBossFight::OnAwake() {
     _bossAnimator->Play("Idle");
 
     _screen = &_needs->baseUI.GetWindow<BossFightScreen>();
-    _screen->Initialize(boss, _boss->Owner(), _needs->bossFight.BossStrength());
+    _screen->Initialize(boss, *_boss->Owner().Parent(), _needs->bossFight.BossStrength());
     _screen->Open();
     FollowScreen();
     _needs->bossFight.Open();

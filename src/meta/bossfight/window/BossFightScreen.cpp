@@ -21,11 +21,13 @@
 
 static const ContentKind<BossFightScreen> bossFightScreenKind;
 
-static constexpr double FullBarDur = 0.6; // seconds
+static constexpr double FullBarDur = 0.6;            // seconds
+static constexpr float OverHat = 4.4f, Leaps = 0.8f; // of where he sits: of what he says, and higher as he laughs
 
 void BossFightScreen::Initialize(const BigFish& boss, Object& place, double bossStrength) {
     _bossName->SetTerm(boss._name);
     _speech->_thing = &place;
+    _speech->_point.y = OverHat;
     _bossStrength = bossStrength;
 }
 
@@ -181,5 +183,6 @@ void BossFightScreen::AnimateShow() { MoveTo(Moving(), *_mainRoot, Vec2(0), Slid
 
 void BossFightScreen::HideUI() {
     _leave->SetActive(false);
+    _speech->_point.y = OverHat + Leaps;
     MoveTo(Moving(), *_mainRoot, HiddenPlace(), SlideTime).With(Ease::InQuad);
 }
