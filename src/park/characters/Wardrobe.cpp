@@ -10,7 +10,9 @@ static const ContentKind<Wardrobe> wardrobeKind;
 void Wardrobe::Wake() {
     auto* figure = Owner().FindBelow<Figure>();
     if (!figure) return;
-    for (const auto* choices : {&_complexions, &_clothes})
+    for (auto* choices : {&_complexions, &_clothes}) {
         if (!choices->empty())
             for (const auto& [name, color] : _needs->random.Pick("Wardrobe", *choices)) figure->Dye(name, color);
+        *choices = {}; // a park has hundreds of guests, and nobody chooses again
+    }
 }
