@@ -50,13 +50,16 @@ Vec2 FlyingPiece::PlaceAt(float time) const {
 void FlyingPiece::Update() {
     static constexpr float TurnsBy = 9;       // radians a second
     static constexpr float BurstsOut = 0.12f; // of its time
+    static constexpr float Inside = 45;       // units: it is whole on the screen
     static constexpr float Seen = 0.05f;      // of its size: below, its picture can't be placed exactly
     const float grown = Owner().LocalScale().x;
     if (grown < Seen || _flight.seconds <= 0) return;
     const double seconds = _flight.after + _flight.seconds;
     const auto time = static_cast<float>(std::clamp((_needs->clock.GameTime() - _began) / seconds, 0., 1.));
     const float left = 1 - time;
-    const Vec2 there = PlaceAt(time) + _aside * (std::min(time / BurstsOut, 1.f) * left * left * left);
+    Vec2 there = PlaceAt(time) + _aside * (std::min(time / BurstsOut, 1.f) * left * left * left);
+    const float last = std::max(_flight.room / 2 - Inside, 0.f);
+    there.x = std::clamp(there.x, -last, last);
     _turned += TurnsBy * Clock::UnscaledDeltaTime();
     _picture->SetAnchoredPosition((there - Owner().Find<Rect>()->AnchoredPosition()) / grown);
     _picture->Owner().SetLocalRotation(Turned({0, _turn * std::sin(_turned), _tilted * left}));
