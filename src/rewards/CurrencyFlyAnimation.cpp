@@ -48,9 +48,8 @@ void CurrencyFlyAnimation::AnimateCurrency(int number, Vec3 startPoint, Template
     const Vec2 start(around.ToLocal(startPoint)), end = SwitchToRectTransform(_target->MiddleOnScreen(), around);
     rect.SetAnchoredPosition(start);
     const double waits = _timing.StartDelay * static_cast<float>(number);
-    icon.SetOff(number, {start, end, waits,
-                         _timing.StartDistributionDur + _timing.BeforeFlightInterval + _timing.FlightDuration,
-                         _needs.ui.ScaledRectSize().x});
+    const double seconds = waits + _timing.StartDistributionDur + _timing.BeforeFlightInterval + _timing.FlightDuration;
+    icon.SetOff(number, {start, end, seconds, _needs.ui.ScaledRectSize().x});
     if (!_glitter) {
         _glitter = _needs.pool.Get(icon._glitter, {.parent = around.Parent()}).Owner().Find<Glitter>();
         _glitter->Owner().SetPlaceAmongSiblings(around.PlaceAmongSiblings());

@@ -15,6 +15,7 @@ static const ContentKind<FlyingPiece> flyingPieceKind;
 
 void FlyingPiece::SetOff(int number, const Flight& flight) {
     static constexpr float GoldenAngle = 2.39996f; // radians: each as far from its neighbours as seeds in a sunflower
+    static constexpr float Long = 250, Middle = 200, Window = 600; // units; the last is half a window
     Random& random = _needs->random;
     const auto place = static_cast<float>(number);
     _flight = flight;
@@ -23,7 +24,6 @@ void FlyingPiece::SetOff(int number, const Flight& flight) {
     const Vec2 way = flight.to - flight.from;
     const float side = number % 2 == 0 ? 1.f : -1.f;
     _beside = side * RandomInside(random, "FlyingPiece", _swing) * Vec2(-way.y, way.x);
-    static constexpr float Long = 250, Middle = 200, Window = 600; // units; the last is half a window
     _edge.reset();
     if (std::abs(way.y) > Long) {
         const float edge = std::min(flight.room / 2, Window + _margin.y) - RandomInside(random, "FlyingPiece", _margin);
@@ -54,8 +54,7 @@ void FlyingPiece::Update() {
     static constexpr float Seen = 0.05f;      // of its size: below, its picture can't be placed exactly
     const float grown = Owner().LocalScale().x;
     if (grown < Seen || _flight.seconds <= 0) return;
-    const double seconds = _flight.after + _flight.seconds;
-    const auto time = static_cast<float>(std::clamp((_needs->clock.GameTime() - _began) / seconds, 0., 1.));
+    const auto time = static_cast<float>(std::clamp((_needs->clock.GameTime() - _began) / _flight.seconds, 0., 1.));
     const float left = 1 - time;
     Vec2 there = PlaceAt(time) + _aside * (std::min(time / BurstsOut, 1.f) * left * left * left);
     const float last = std::max(_flight.room / 2 - Inside, 0.f);

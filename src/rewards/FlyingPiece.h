@@ -24,9 +24,9 @@ public:
     float _tilt = 24, _turn = 55;         // degrees, at most: on the screen, and round itself
 
     struct Flight {
-        Vec2 from, to;         // where it is anchored
-        double after, seconds; // until its picture appears, and until it has arrived
-        float room;            // units from one edge of the screen to the other
+        Vec2 from, to;  // where it is anchored
+        double seconds; // until it has arrived
+        float room;     // units from one edge of the screen to the other
     };
     void SetOff(int number, const Flight& flight);
     void Update() override;

@@ -17,7 +17,7 @@ public:
     int _order = 1;       // from 1
     int _unlockLevel = 0; // core level from which it is open
     Ref<Object> _lockedView, _emptyView;
-    Ref<Object> _nearView; // with the lock, on the next place that opens; those after it are a dot
+    Ref<Object> _nearView; // with the lock, on the next place that opens; those after it are small
     Ref<::Label> _lockedLabel;
     Ref<AnimatableLock> _lock;
     Ref<MetaCardUI> _cardView;

@@ -22,11 +22,9 @@ void UIOutfitCardBase::LieAsCopy(int number) {
     Object& picture = _icon->Owner();
     picture.SetLocalScale({number % 2 == 0 ? 1 : -1, 1, 1});
     picture.SetLocalRotation(Turned({0, 0, Tilts[number % std::size(Tilts)]}));
-    if (_copyTag) _copyTag->SetActive(number > 0);
 }
 
 void UIOutfitCardBase::OnReturnToPool() {
     PooledBehaviour::OnReturnToPool();
-    LieAsCopy(0);
     _pooledLifetimeDisposable.Clear();
 }

@@ -21,7 +21,6 @@ public:
     Object* _redMarker = nullptr;              // the player hasn't looked at it yet
     OutfitRarityLook* _rarityLook = nullptr;
     Image* _icon = nullptr;
-    Object* _copyTag = nullptr; // optional; on each further one of the same piece
 
     // By these the pages sort and filter.
     virtual OutfitBodyPart BodyPart() const = 0;
@@ -59,4 +58,4 @@ private:
     void SwitchInteraction(bool on);
 };
 BOOST_DESCRIBE_STRUCT(UIOutfitCardBase, (PooledBehaviour),
-                      (_rect, _button, _buttonUpscaler, _redMarker, _rarityLook, _icon, _copyTag))
+                      (_rect, _button, _buttonUpscaler, _redMarker, _rarityLook, _icon))

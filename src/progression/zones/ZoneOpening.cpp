@@ -85,7 +85,7 @@ static Vec3 PlaceOf(const BuildingUnlockLevelData& zone) {
 }
 
 void ZoneOpening::Show(const BuildingUnlockLevelData& zone, bool coinsFly) const {
-    static constexpr double CoinsLeave = 1; // seconds that they fly through the middle of the picture
+    static constexpr double CoinsLeave = 0.8; // seconds that they fly through the middle of the picture
     OfferPrices(zone);
     _needs->tweens.Wait(coinsFly ? CoinsLeave : 0)
         .Then([this, &zone] {

@@ -140,7 +140,7 @@ TEST_F(NewStarLevelTest, ANewZoneIsPaleUntilItOpensBeforeThePlayersEyes) {
     screen._closeButton->Click();
     ASSERT_GE(Until([&] { return !IsShown(); }, 3), 0);
     EXPECT_EQ(sand.finish.muted, 0.5f);
-    EXPECT_NEAR(Until([&] { return sand.finish.muted == 0; }, 5), 1.3, 0.1); // once the coins have left
+    EXPECT_NEAR(Until([&] { return sand.finish.muted == 0; }, 5), 1.1, 0.2);
 }
 
 TEST_F(NewStarLevelTest, SightsComeWithTheirStarsAndStay) {

@@ -58,7 +58,6 @@ void LevelQuestRewardPanelController::AddStep(std::size_t step) {
         _needs->mPool.Get(_milestone, {.parent = _milestonesParent.Get(), .localScale = scale});
     milestone.Owner().Find<Rect>()->SetAnchoredPosition(place);
     milestone.SetMilestoneAmount(step > 0 ? track.ThresholdOf(step - 1) : 0, track.ThresholdOf(step));
-    milestone.Owner().SetActive(track.StateOf(step) != LevelQuestRewardState::Completed);
     _allMilestones.push_back(&milestone);
 }
 
@@ -74,7 +73,6 @@ void LevelQuestRewardPanelController::ShowStates() const {
     for (std::size_t step = 0; step < _allButtons.size(); ++step) {
         const LevelQuestRewardState state = _needs->levelQuestReward.StateOf(step);
         if (state != _allButtons[step]->State()) _allButtons[step]->ShowState(state);
-        _allMilestones[step]->Owner().SetActive(state != LevelQuestRewardState::Completed); // its tick says all
     }
 }
 
