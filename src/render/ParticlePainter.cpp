@@ -54,7 +54,7 @@ void main() {
     if (look == 17 || look == 19) at = mat2(c, s, -s, c) * vec2(spot.x * (0.6 + 0.4 * cos(turn * 1.7)), spot.y); // flutter
     if (look == 18) at = mat2(1, 0.14 * s, -0.14 * s, 1) * spot; // a balloon sways
     vec3 side = right.xyz, top = up.xyz;
-    if (look == 3 || (look >= 9 && look < 14)) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // these lie flat
+    if (look == 3 || (look >= 9 && look < 14) || look == 21) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // these lie flat
     seen = at;
     gl_Position = onScreen(placeAndSize.xyz + (side * at.x + top * at.y) * placeAndSize.w);
 })";
@@ -176,6 +176,14 @@ void main() {
         vec3 picture = mix(tint.rgb, vec3(0.74, 0.93, 1.0), step(-0.12, at.y));
         picture = mix(picture, vec3(1.0, 0.8, 0.2), 1.0 - smoothstep(0.2, 0.26, length(at - vec2(0.22, 0.2))));
         c = mix(picture, vec3(1), step(0.62, max(abs(at.x), abs(at.y))));
+    } else if (look == 20) { // an arrow of light that points up, white inside
+        vec2 tip = vec2(0, 0.42), foot = vec2(0.7, -0.3);
+        float far = min(Bar(tip, foot), Bar(tip, foot * vec2(-1, 1)));
+        a = 1.0 - smoothstep(0.26 - edge, 0.26, far);
+        c = mix(vec3(1), c, smoothstep(0.1, 0.17, far));
+    } else if (look == 21) { // a glow, brightest in its middle
+        a *= 1.0 - away * away;
+        a *= a;
     } else {                  // a coin
         float rim = smoothstep(0.62, 0.70, away), foot = smoothstep(0.84, 0.9, length(spot - vec2(0, 0.08)));
         c *= mix(mix(vec3(1.0, 0.85, 0.30), vec3(1.0, 0.93, 0.55), rim), vec3(0.85, 0.49, 0.04), foot);

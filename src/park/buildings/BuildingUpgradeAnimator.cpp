@@ -7,6 +7,7 @@
 #include "core/audio/MVibration.h"
 #include "engine/content/ContentKind.h"
 #include "engine/content/Templates.h"
+#include "engine/frame/Clock.h"
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Vectors.h"
 #include "engine/world/models/Model.h"
@@ -79,22 +80,34 @@ void BuildingUpgradeAnimator::AnimateJump() {
     _needs->mVibration.PlayVibro(VibroEvent::LevelUpgradePurchase, false);
 }
 
-// Held down, the button upgrades many times a second: that must not flicker.
+// A flash, and a glow that stays for a while: whoever looks up from the window sees which building it was. Held down,
+// the button upgrades many times a second: the building goes on glowing then, and doesn't flicker.
 void BuildingUpgradeAnimator::Flash() {
-    static constexpr double NotBefore = 0.6; // seconds, the next one
-    if (_flash.IsPlaying()) return;
+    static constexpr double Again = 0.6, Dims = 0.22, Glows = 2.6; // seconds
+    static constexpr float Bright = 1.5f;                          // more than white: colours light up, and don't pale
+    const double now = _needs->clock.GameTime();
+    const Color glow(Vec3(_config.GlowColor) * Bright, _config.GlowColor.a), none(Vec3(glow), 0), from = _light;
+    const Color peak = now < _flashedAt + Again ? glow : _config.TargetColor;
+    _flashedAt = now;
+    _flash.Kill();
+    LightUp(none);
     const std::vector<Model*> models = Renderers();
     if (models.empty()) return spdlog::error("There is nothing of {} to see that could flash.", Owner().name);
-    const auto show = [refs = std::vector<Ref<Model>>(models.begin(), models.end())](const Color& color) {
-        for (const Ref<Model>& model : refs)
-            if (model) model->finish.flash = color;
-    };
-    const Color full = _config.TargetColor, none(1, 1, 1, 0);
+    _lit.assign(models.begin(), models.end());
+    LightUp(from);
+    const auto light = [this](const Color& color) { LightUp(color); };
     _flash = _needs->tweens.InOrder()
-                 .Append(_needs->tweens.Value<Color>(none, full, UpTime, show))
-                 .Append(_needs->tweens.Value<Color>(full, none, DownTime * 0.9, show).With(Ease::InSine))
-                 .Pause(NotBefore - UpTime - DownTime * 0.9)
-                 .On(*this);
+                 .Append(_needs->tweens.Value<Color>(from, peak, 0.04, light))
+                 .Append(_needs->tweens.Value<Color>(peak, glow, Dims, light).With(Ease::InSine))
+                 .Append(_needs->tweens.Value<Color>(glow, none, Glows, light).With(Ease::InSine))
+                 .On(*this)
+                 .ForShow();
+}
+
+void BuildingUpgradeAnimator::LightUp(Color color) {
+    _light = color;
+    for (const Ref<Model>& model : _lit)
+        if (model) model->finish.flash = color;
 }
 
 void BuildingUpgradeAnimator::Play() {

@@ -8,6 +8,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 
+class Clock;
 class MVibration;
 class Model;
 class Templates;
@@ -17,9 +18,10 @@ class Tweens;
 struct BuildingAnimatorConfig {
     Curve ScaleCurve;                // of how far a building is stretched already, from 0 to 1: what it is stretched by
     Color TargetColor{1};            // of the flash
+    Color GlowColor{1};              // that stays after it, and fades
     std::vector<std::string> Filter; // parts with one of these in their names neither count nor flash
 };
-BOOST_DESCRIBE_STRUCT(BuildingAnimatorConfig, (), (ScaleCurve, TargetColor, Filter))
+BOOST_DESCRIBE_STRUCT(BuildingAnimatorConfig, (), (ScaleCurve, TargetColor, GlowColor, Filter))
 
 // Makes its building jump and flash when it is upgraded, standing on the middle of its ground.
 class BuildingUpgradeAnimator : public Component {
@@ -38,9 +40,11 @@ private:
     std::vector<Model*> Renderers() const; // what shows now
     Tween Stretch(float from, float to, double seconds, Ease ease);
     void Flash();
+    void LightUp(Color color);
 
     friend Container;
     struct Needs {
+        const Clock& clock;
         MVibration& mVibration;
         Tweens& tweens;
     };
@@ -48,6 +52,9 @@ private:
     BuildingAnimatorConfig _config;
     float _pivotHeight = 0, _toBuilding = 0; // world height of the point that stays, and from there to the building
     Tween _jump, _flash;
+    std::vector<Ref<Model>> _lit; // by the flash
+    Color _light{1, 1, 1, 0};     // that lies over them
+    double _flashedAt = -1e9;     // in game time
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BuildingUpgradeAnimator, (), (_targetScaleModifier))

@@ -84,7 +84,7 @@ std::vector<Model*> BuildingShine::Lit() const {
 }
 
 BuildingHighlight::Sweep BuildingShine::Way() const {
-    const Vec3 normal = glm::normalize(Vec3(0.45f, 0.75f, 0.5f));
+    const Vec3 normal = glm::normalize(Vec3(0, 0.75f, 0.65f));
     const Mesh::Box box = BoundsOf(Owner(), In().Root());
     const float half = glm::dot(box.Half(), normal) + _width;
     return {box.Centre() - normal * half, box.Centre() + normal * half, normal};

@@ -78,7 +78,8 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(PromotionHighlightController, (BuildingHighlight), (_renderers))
 
-// Wanders over all that stands of its building, from its front to its far top, whenever that has a reason to shine.
+// Climbs all that stands of its building, from the foot of its front to its far top, whenever that has a reason to
+// shine.
 class BuildingShine : public BuildingHighlight {
 public:
     void Enable() override {}

@@ -23,6 +23,8 @@ void BuildingFeast::Construct(Templates& templates) {
     _popper.it = &templates.Get("effects/Popper");
     _star.it = &templates.Get("effects/StarWon");
     _light.it = &templates.Get("effects/UpgradeLight");
+    _arrows.it = &templates.Get("effects/UpgradeArrows");
+    _glow.it = &templates.Get("effects/Glow");
     _sparkles.it = &templates.Get("effects/Sparkles");
 }
 
@@ -42,16 +44,20 @@ void BuildingFeast::Start() {
     }));
 }
 
-// Held down, the button upgrades many times a second: each burst has room to be seen.
+// Light climbs it, and what it is known for flies off its top as that arrives there. Held down, the button upgrades
+// many times a second: each burst has room to be seen.
 void BuildingFeast::Upgrade() {
-    static constexpr double NotBefore = 0.24; // seconds, the next one
+    static constexpr double NotBefore = 0.3, Climbs = 0.26; // seconds: the next one; the light
     const double now = _needs->clock.GameTime();
     if (now < _upgradedAt + NotBefore) return;
     _upgradedAt = now;
     ShowLight(_light);
-    _needs->mPool.Get(_signature, Edge());
+    PoolPose face = Front();
+    face.localScale->y = std::max(face.localScale->x, face.localScale->y); // they have room over what is low and wide
+    _needs->mPool.Get(_arrows, face);
+    _needs->tweens.Wait(Climbs).Then([this] { _needs->mPool.Get(_signature, Behind()); }).On(Owner());
     TellLandmarks();
-    Shine(0.3);
+    Shine(0);
 }
 
 // Paper flies from both sides and from behind, so that the building stands free in the middle.
@@ -82,6 +88,7 @@ void BuildingFeast::Shine(double after) {
     shine.StartAnimation();
     _needs->tweens.Wait(after)
         .Then([this] {
+            _needs->mPool.Get(_glow, Foot());
             _needs->mPool.Get(_sparkles, Front());
             for (const ParkFeast* park : In().All<ParkFeast>()) _needs->mPool.Get(park->_air, Edge());
         })
@@ -124,15 +131,33 @@ PoolPose BuildingFeast::Edge() const {
             .rotation = Owner().Rotation()};
 }
 
-// Leans from the foot of its front to its farthest top, which is where it ends on the screen; near enough to the player
-// that nothing of it hides this.
-PoolPose BuildingFeast::Front() const {
+BuildingFeast::View BuildingFeast::AsSeen() const {
     const Mesh::Box box = BoundsOf(Owner());
-    const Vec3 sight = ForwardOf(_needs->mCamera.MainCamera().Owner().Rotation()), half = box.Half();
-    const Vec3 away = glm::normalize(GetX0Z(sight)), share = glm::abs(glm::inverse(Owner().Rotation()) * away);
-    const float deep = share.x * half.x + share.z * half.z, wide = share.z * half.x + share.x * half.z;
-    const Vec3 rise = 2.f * (away * deep + Vec3(0, half.y, 0));
-    return {.position = *Foot().position - away * deep - sight * glm::length(half),
-            .localScale = Vec3(std::max(wide, 1.f), glm::length(rise), 1),
-            .rotation = LookingAlong(glm::cross(rise, glm::cross(away, rise)), rise)};
+    const Vec3 half = box.Half(),
+               away = glm::normalize(GetX0Z(ForwardOf(_needs->mCamera.MainCamera().Owner().Rotation())));
+    const Vec3 share = glm::abs(glm::inverse(Owner().Rotation()) * away);
+    return {.middle = Owner().ToWorld(box.Centre()),
+            .away = away,
+            .half = {share.z * half.x + share.x * half.z, half.y, share.x * half.x + share.z * half.z}};
+}
+
+// What flies from there opens like a fan and falls on both sides, so that nothing hides the building.
+PoolPose BuildingFeast::Behind() const {
+    static constexpr float Least = 1.8f, Most = 4.2f, Deep = 0.2f; // half, in units; the share of that
+    const View view = AsSeen();
+    const float size = std::max(std::clamp(view.half.x, Least, Most), LeastShare * _needs->mCamera.CameraSize());
+    return {.position = view.middle + view.away * view.half.z,
+            .localScale = size * Vec3(1, 1, Deep),
+            .rotation = LookingAlong(view.away, {0, 1, 0})};
+}
+
+// As wide and as high as it is on the screen; near enough to the player that nothing of it hides this.
+PoolPose BuildingFeast::Front() const {
+    const View view = AsSeen();
+    const Quat turned = _needs->mCamera.MainCamera().Owner().Rotation();
+    const Vec3 up = turned * Vec3(0, 1, 0);
+    const float high = up.y * view.half.y + glm::dot(up, view.away) * view.half.z;
+    return {.position = view.middle - ForwardOf(turned) * glm::length(view.half),
+            .localScale = Vec3(std::max(view.half.x, 1.f), high, 1),
+            .rotation = turned};
 }

@@ -14,9 +14,9 @@ class PooledParticleSystem;
 class Tweens;
 struct PoolPose;
 
-// How a building is glad, one thing after the other: light runs out from under it, what it is known for flies off to
-// all sides, such as steam from a hot tub, and the park's landmarks join in. Then it shines for a few seconds. Whatever
-// flies leaves the building itself free to be seen.
+// How a building is glad, one thing after the other: light runs out from under it, and climbs it when it got better;
+// what it is known for flies off, such as steam from a hot tub, and the park's landmarks join in. Then it shines for a
+// few seconds. Whatever flies leaves the building itself free to be seen.
 class BuildingFeast : public Component {
 public:
     TemplateOf<PooledParticleSystem> _signature; // what flies off; as large as the building
@@ -26,14 +26,21 @@ public:
     void Start() override;
 
 private:
+    struct View {    // the building, as the player looks at it
+        Vec3 middle; // in the world
+        Vec3 away;   // from the player, along the ground
+        Vec3 half;   // how far it reaches from its middle: to the side, up, and away
+    };
     void Land() const;
     void Upgrade();
     void WinStar() const;
     void Shine(double after);
     void TellLandmarks() const;
     void ShowLight(TemplateOf<PooledParticleSystem> effect) const;
+    View AsSeen() const;
     PoolPose Foot() const;
     PoolPose Edge() const;
+    PoolPose Behind() const;
     PoolPose Front() const;
 
     friend Container;
@@ -44,7 +51,7 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    TemplateOf<PooledParticleSystem> _landing, _popper, _star, _light, _sparkles;
+    TemplateOf<PooledParticleSystem> _landing, _popper, _star, _light, _arrows, _glow, _sparkles;
     double _upgradedAt = -1e9; // in game time
     Subscriptions _lifetime;
 };
