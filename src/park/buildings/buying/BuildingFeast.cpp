@@ -13,6 +13,7 @@
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/HighlightController.h"
 #include "park/buildings/Landmark.h"
+#include "park/buildings/buying/BuildingPurchases.h"
 #include "park/buildings/buying/ParkFeast.h"
 #include "view/camera/MCamera.h"
 
@@ -40,7 +41,8 @@ void BuildingFeast::Start() {
         building.Celebrate();
     }));
     _lifetime.Add(building.EventUpgraded.Subscribe([this, &building] {
-        if (building.CurrentLvl() > 1) Upgrade();
+        const int level = building.CurrentLvl(); // stars, and what is new, have a feast of their own
+        if (level > 1 && !_needs->buildingPurchases.IsStar(level)) Upgrade();
     }));
 }
 
@@ -78,7 +80,7 @@ void BuildingFeast::Land() const {
     _needs->tweens.Wait(Joins).Then([this] { TellLandmarks(); }).On(Owner());
 }
 
-void BuildingFeast::WinStar() const { _needs->mPool.Get(_star, Foot()); }
+void BuildingFeast::WinStar() const { _needs->mPool.Get(_star, Front()); }
 
 // Sparkles stay on its front while light wanders over it.
 void BuildingFeast::Shine(double after) {

@@ -6,6 +6,7 @@
 #include "engine/scene/Component.h"
 #include "engine/world/models/Mesh.h"
 
+class BuildingPurchases;
 class BuildingShine;
 class Clock;
 class MCamera;
@@ -45,6 +46,7 @@ private:
 
     friend Container;
     struct Needs {
+        const BuildingPurchases& buildingPurchases;
         MPool& mPool;
         const MCamera& mCamera;
         const Clock& clock;
