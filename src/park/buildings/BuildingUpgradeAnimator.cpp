@@ -99,7 +99,7 @@ void BuildingUpgradeAnimator::Flash() {
     _flash = _needs->tweens.InOrder()
                  .Append(_needs->tweens.Value<Color>(from, peak, 0.04, light))
                  .Append(_needs->tweens.Value<Color>(peak, glow, Dims, light).With(Ease::InSine))
-                 .Append(_needs->tweens.Value<Color>(glow, none, Glows, light).With(Ease::InSine))
+                 .Append(_needs->tweens.Value<Color>(glow, none, Glows, light).With(Ease::InCubic))
                  .On(*this)
                  .ForShow();
 }

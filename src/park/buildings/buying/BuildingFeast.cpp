@@ -143,12 +143,14 @@ BuildingFeast::View BuildingFeast::AsSeen() const {
             .half = {share.z * half.x + share.x * half.z, half.y, share.x * half.x + share.z * half.z}};
 }
 
-// What flies from there opens like a fan and falls on both sides, so that nothing hides the building.
+// What flies from there opens like a fan and falls on both sides, so that nothing hides the building. Windows hide the
+// top of a large one: it begins low, and not far behind its middle.
 PoolPose BuildingFeast::Behind() const {
-    static constexpr float Least = 1.8f, Most = 4.2f, Deep = 0.2f; // half, in units; the share of that
+    static constexpr float Least = 1.8f, Most = 4.2f, Farthest = 2.2f; // units; the first two are half its width
+    static constexpr float Low = 0.6f, Deep = 0.2f;                    // shares of half its height, and of that width
     const View view = AsSeen();
     const float size = std::max(std::clamp(view.half.x, Least, Most), LeastShare * _needs->mCamera.CameraSize());
-    return {.position = view.middle + view.away * view.half.z,
+    return {.position = view.middle + Vec3(0, -Low * view.half.y, 0) + view.away * std::min(view.half.z, Farthest),
             .localScale = size * Vec3(1, 1, Deep),
             .rotation = LookingAlong(view.away, {0, 1, 0})};
 }
