@@ -137,7 +137,9 @@ void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPla
 
     GatherPeople(scene, viewProjection); // first: what they hold moves with them
     GatherModels(scene, viewProjection, toPlayer);
-    for (ParticleSystem* system : scene.All<ParticleSystem>()) system->Show(_particles);
+    for (const bool onGround : {true, false}) // whatever flies is drawn over that
+        for (ParticleSystem* system : scene.All<ParticleSystem>())
+            if (LiesFlat(system->_look) == onGround) system->Show(_particles);
 
     for (Batches* batches : {&_moving, &_waters, &_casters}) batches->Upload();
     for (const Marked& marked : _marked) marked.batches->Upload();
