@@ -54,9 +54,7 @@ void BuildingFeast::Upgrade() {
     if (now < _upgradedAt + NotBefore) return;
     _upgradedAt = now;
     ShowLight(_light);
-    PoolPose face = Front();
-    face.localScale->y = std::max(face.localScale->x, face.localScale->y); // they have room over what is low and wide
-    _needs->mPool.Get(_arrows, face);
+    _needs->mPool.Get(_arrows, Front());
     _needs->tweens.Wait(Climbs).Then([this] { _needs->mPool.Get(_signature, Behind()); }).On(Owner());
     TellLandmarks();
     Shine(0);
@@ -155,13 +153,16 @@ PoolPose BuildingFeast::Behind() const {
             .rotation = LookingAlong(view.away, {0, 1, 0})};
 }
 
-// As wide and as high as it is on the screen; near enough to the player that nothing of it hides this.
+// As wide and as high as it is on the screen, or higher, so that there is room; near enough to the player that nothing
+// of it hides this.
 PoolPose BuildingFeast::Front() const {
+    static constexpr float Least = 1.8f; // half its width, in units
     const View view = AsSeen();
     const Quat turned = _needs->mCamera.MainCamera().Owner().Rotation();
     const Vec3 up = turned * Vec3(0, 1, 0);
+    const float wide = std::max(view.half.x, Least);
     const float high = up.y * view.half.y + glm::dot(up, view.away) * view.half.z;
     return {.position = view.middle - ForwardOf(turned) * glm::length(view.half),
-            .localScale = Vec3(std::max(view.half.x, 1.f), high, 1),
+            .localScale = Vec3(wide, std::max(wide, high), 1),
             .rotation = turned};
 }
