@@ -142,13 +142,14 @@ BuildingFeast::View BuildingFeast::AsSeen() const {
 }
 
 // What flies from there opens like a fan and falls on both sides, so that nothing hides the building. Windows hide the
-// top of a large one: it begins low, and not far behind its middle.
+// top of a large one: it begins low, and not far behind its front.
 PoolPose BuildingFeast::Behind() const {
-    static constexpr float Least = 1.8f, Most = 4.2f, Farthest = 2.2f; // units; the first two are half its width
-    static constexpr float Low = 0.6f, Deep = 0.2f;                    // shares of half its height, and of that width
+    static constexpr float Least = 1.8f, Most = 4.2f, FromFront = 6.2f; // units; the first two are half its width
+    static constexpr float Low = 0.6f, Deep = 0.2f;                     // shares of half its height, and of that width
     const View view = AsSeen();
     const float size = std::max(std::clamp(view.half.x, Least, Most), LeastShare * _needs->mCamera.CameraSize());
-    return {.position = view.middle + Vec3(0, -Low * view.half.y, 0) + view.away * std::min(view.half.z, Farthest),
+    return {.position = view.middle + Vec3(0, -Low * view.half.y, 0) +
+                        view.away * std::min(view.half.z, FromFront - view.half.z),
             .localScale = size * Vec3(1, 1, Deep),
             .rotation = LookingAlong(view.away, {0, 1, 0})};
 }
