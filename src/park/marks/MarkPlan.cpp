@@ -39,8 +39,9 @@ float MarkPlan::Scale(float least) const {
 void MarkPlan::PlaceAll() {
     _marks.clear();
     _taken.clear();
-    for (HasMarks* owner : In().All<HasMarks>()) owner->AddTo(*this);
     AddWhatStays();
+    for (HasMarks* owner : In().All<HasMarks>()) owner->AddTo(*this);
+    _staying = _taken.size();
     const double before = std::exchange(_pictureTime, _needs->clock.UnscaledTime());
     for (PlacedMark* mark : _marks) Place(*mark, before);
 }
@@ -60,15 +61,25 @@ void MarkPlan::AddWhatStays() {
         const Object* tail = cover->Owner().FindPath("Tail"); // a bubble's, which stands out of it
         if (tail && tail->IsActive()) keepFree(*tail);
     }
+    _covering = _taken.size();
     for (const ParkName* name : In().All<ParkName>()) {
         const Vec3 middle = name->Owner().Position(), half(name->_halfSize, 0);
         KeepFree(OnCanvas(middle - half), OnCanvas(middle + half));
     }
-    _staying = _taken.size();
 }
 
 void MarkPlan::KeepFree(Vec2 corner, Vec2 opposite) {
     _taken.push_back({glm::min(corner, opposite), glm::max(corner, opposite)});
+}
+
+float MarkPlan::SeenPart(Vec2 low, Vec2 high) const {
+    static constexpr float GoneAt = 48; // units below a cover
+    float deepest = 0;
+    for (const Box& cover : std::span(_taken).first(_covering)) {
+        const Vec2 below = glm::min(high - cover.low, cover.high - low);
+        deepest = std::max(deepest, std::min(below.x, below.y));
+    }
+    return std::max(1 - deepest / GoneAt, 0.f);
 }
 
 void MarkPlan::Place(PlacedMark& mark, double before) {

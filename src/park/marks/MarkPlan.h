@@ -53,6 +53,7 @@ public:
 
     Vec2 OnCanvas(Vec3 inPark) const;
     float Scale(float least = 0.5f) const; // of marks: 1 near the park, less from afar, so that they leave it in sight
+    float SeenPart(Vec2 low, Vec2 high) const; // of what lies there: less the deeper it is below a button
 
 private:
     struct Box {
@@ -72,8 +73,8 @@ private:
     };
     Given<Needs> _needs;
     std::vector<PlacedMark*> _marks; // what matters most first
-    std::vector<Box> _taken;         // first by what stays, then by marks
-    std::size_t _staying = 0;
+    std::vector<Box> _taken;         // first by buttons and the like, then by all else that stays, then by marks
+    std::size_t _covering = 0, _staying = 0;
     double _pictureTime = 0; // unscaled, of the last one
 };
 BOOST_DESCRIBE_STRUCT(MarkPlan, (), ())

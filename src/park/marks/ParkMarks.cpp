@@ -45,6 +45,10 @@ struct ParkMarks::Brush {
     const MarkPlan& plan;
     const float scale; // of all marks
 
+    float SeenPart(Vec2 tip, Vec2 size) const { // of a bubble, which shrinks away before a button covers it
+        return plan.SeenPart(tip - Vec2(size.x / 2, 0), tip + size * Vec2(0.5f, 1));
+    }
+
     void Text(const TextLayout& text, Vec2 middle, float grown, Color color, Color rim) const {
         const auto write = [&](Color ink, float lower, float fatter) {
             for (const auto& letter : text.letters) {
@@ -209,7 +213,7 @@ void ParkMarks::DrawWishes(const Brush& brush) const {
 }
 
 void ParkMarks::DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const {
-    const float size = WishSize * bubble.Size() * brush.scale;
+    const float size = WishSize * bubble.Size() * brush.scale * brush.SeenPart(tip, Vec2(WishSize * brush.scale));
     if (size < 4) return;
     const Vec2 middle = tip + Vec2(0, size * 0.68f);
     brush.sheet.Icon({"Tail"}, tip + Vec2(0, size * 0.2f), Vec2(size * 0.5f), Color(1));
@@ -220,7 +224,7 @@ void ParkMarks::DrawWish(const Brush& brush, const SpeechBubble& bubble, Vec2 ti
 
 // The thing itself, and how many of it are still to come.
 void ParkMarks::DrawOrder(const Brush& brush, const SpeechBubble& bubble, Vec2 tip) const {
-    const float size = OrderSize.y * bubble.Size() * brush.scale;
+    const float size = OrderSize.y * bubble.Size() * brush.scale * brush.SeenPart(tip, OrderSize * brush.scale);
     if (size < 4) return;
     const Vec2 middle = tip + Vec2(0, size * 0.64f);
     brush.sheet.Icon({"Tail"}, tip + Vec2(0, size * 0.2f), Vec2(size * 0.46f), Color(1));
