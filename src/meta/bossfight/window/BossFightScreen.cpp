@@ -91,6 +91,7 @@ void BossFightScreen::ShowChosen(const std::vector<const MetaCard*>& cards) {
     for (const MetaCardUI* view : _cards)
         SwitchSelectionTo(*view, std::ranges::count(cards, view->ShownCard().get()) > 0);
     _fightButton->SetInteractable(!cards.empty());
+    _fightButton->Owner().Find<Panel>()->SetEnabled(!cards.empty()); // without ideas it only says what to do
     if (!cards.empty()) SwitchSpeechTo(false);
     ShowKinds(cards);
 
