@@ -40,10 +40,12 @@ void main() {
         at = spot.x * inversesqrt(longer) * vec2(ahead.y, -ahead.x) + spot.y * longer * ahead;
     }
     if (look == 2 || (look >= 7 && look < 14) || look == 16) at = mat2(c, s, -s, c) * spot; // stars, letters and what lies flat turn
-    if (look == 14) { // a plume stands on the water, and leans to where it flies
-        at = vec2(c < 0.0 ? -spot.x : spot.x, spot.y + 0.6) * vec2(1, 1.2);
-        at *= vec2(1.0 + 0.18 * s, 1.0 - 0.15 * s); // one broad, the next one high
-        at.x += (0.25 * dot(velocity, right.xyz) + 0.2 * s * c) * at.y;
+    vec3 place = placeAndSize.xyz;
+    if (look == 14) { // a plume stands on the water, before its own foot, and leans to where it flies
+        at = vec2(c < 0.0 ? -spot.x : spot.x, spot.y + 0.72) * vec2(1, 1.2);
+        at *= vec2(1.0 + 0.12 * s, 1.0 - 0.1 * s); // one broad, the next one high
+        at.x += 0.25 * dot(velocity, right.xyz) * at.y;
+        place += 0.26 * placeAndSize.w * normalize(cross(up.xyz, right.xyz));
     }
     if (look == 5) at.x *= abs(c) * 0.85 + 0.15;  // coins spin
     if (look == 6) { // paper tumbles, and flashes as it turns to the sun
@@ -56,7 +58,7 @@ void main() {
     vec3 side = right.xyz, top = up.xyz;
     if (look == 3 || (look >= 9 && look < 14) || look == 21) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // these lie flat
     seen = at;
-    gl_Position = onScreen(placeAndSize.xyz + (side * at.x + top * at.y) * placeAndSize.w);
+    gl_Position = onScreen(place + (side * at.x + top * at.y) * placeAndSize.w);
 })";
 
 static const char* const ParticlePixel = R"(
@@ -86,6 +88,29 @@ vec3 Water(float inside, float soft) {
     float own = 0.55 * smoothstep(0.08, 0.08 + soft, inside) + 0.45 * smoothstep(0.16, 0.16 + soft, inside);
     return mix(0.85 * tint.rgb * tint.rgb * tint.rgb, mix(vec3(1), tint.rgb, own), smoothstep(0.025, 0.025 + soft, inside));
 }
+// The wall of a plume, the near side or the far one: a column that opens into a crown, and falls apart from its foot.
+// How far inside its edge a place is, how high up, and how near to the middle of a tongue.
+vec3 Wall(vec2 at, float side) {
+    float open = 1.0 - tint.a, height = mix(1.12, 0.66, open), rim = 0.04 + 0.46 * smoothstep(-0.1, 0.65, open);
+    float up = at.y / height, wide, depth;
+    for (int i = 0; i < 3; ++i) {
+        up = clamp(up, 0.0, 1.3);
+        float low = 1.0 - min(up, 1.0);
+        wide = 0.33 + rim * up * up + 0.14 * low * low * low;
+        depth = sqrt(max(1.0 - at.x * at.x / (wide * wide), 0.0));
+        up = (at.y + side * 0.34 * wide * depth) / height;
+    }
+    float around = atan(at.x / wide, side * depth);
+    float tongue = 0.5 + 0.5 * cos(9.0 * around + 0.7 * sin(2.0 * around + piece.x) + piece.y);
+    float top = 0.7 + 0.36 * (0.8 + 0.2 * sin(2.0 * around + piece.y)) * tongue * (1.6 - 0.6 * tongue);
+    float foot = 1.2 * smoothstep(0.5, 1.0, open) * (1.25 - 0.3 * tongue);
+    return vec3(min(min(top - up, up - foot) * height, wide - abs(at.x)), up, tongue);
+}
+vec3 Sheet(vec3 wall, vec3 low, vec3 high, float soft) {
+    vec3 c = mix(low, high, smoothstep(0.1, 1.0, wall.y + 0.25 * wall.z));
+    c = mix(vec3(1), c, smoothstep(0.07, 0.07 + soft, wall.x));
+    return mix(0.85 * tint.rgb * tint.rgb, c, smoothstep(0.02, 0.02 + soft, wall.x));
+}
 // How far it is to the edge of the nearest bubble that burst; less than 0 inside.
 float Burst(float scale, float size) { return texture(pattern, spot * scale + piece).g - size; }
 void main() {
@@ -103,7 +128,7 @@ void main() {
         a = 1.0 - smoothstep(0.75, 1.0, q.x + q.y);
         c = mix(c, vec3(1), a * a * 0.6);
     } else if (look == 3) { // a ring on the water: a crest, steeper outside
-        a = smoothstep(0.5, 0.86, away) * (1.0 - smoothstep(0.88, 1.0, away));
+        a = smoothstep(0.82 - 0.2 * tint.a, 0.9 - 0.08 * tint.a, away) * (1.0 - smoothstep(0.95 - edge, 0.95 + edge, away));
     } else if (look == 4) { // a bubble: its rim, and the sun in it
         float sun = 1.0 - smoothstep(0.12, 0.24, length(spot - vec2(-0.38, 0.42)));
         a *= max(0.22 + 0.7 * smoothstep(0.6, 0.95, away), sun);
@@ -147,14 +172,13 @@ void main() {
         a = smoothstep(0.0, 0.16, across) * (1.0 - smoothstep(0.45, 1.0, across));
         a *= min(3.0 * tint.a, 1.0) / max(tint.a, 0.001);
         c = mix(vec3(1), c, smoothstep(0.2, 0.45, across));
-    } else if (look == 14) { // a plume of water: tongues like a crown's, the longest in the middle; it bursts like foam
-        vec2 fromFoot = (spot + vec2(0, 0.6)) * vec2(1, 0.625);
-        float far = length(fromFoot), around = atan(fromFoot.x, fromFoot.y);
-        float tongue = 0.5 + 0.5 * cos(9.0 * around + 0.9 * sin(3.0 * around + piece.x) + piece.y);
-        float reach = mix(0.28, 0.62 + 0.36 * tongue, smoothstep(-0.3, 0.8, fromFoot.y / max(far, 0.001)));
-        float inside = min(reach - far, Burst(0.2, 0.8 * (1.0 - tint.a) - 0.1)), soft = 1.5 * edge;
-        a = smoothstep(0.0, soft, inside) * min(tint.a * 4.0, 1.0) / max(tint.a, 0.001);
-        c = Water(inside, soft);
+    } else if (look == 14) { // a plume of water: the wall behind, seen through the one in front
+        vec2 at = vec2(spot.x, spot.y + 0.72); // from the middle of its foot
+        vec3 front = Wall(at, 1.0), back = Wall(at, -1.0);
+        float soft = 1.5 * edge, shown = smoothstep(0.0, soft, front.x);
+        a = max(shown, smoothstep(0.0, soft, back.x)) * min(tint.a * 5.0, 1.0) / max(tint.a, 0.001);
+        vec3 pale = mix(tint.rgb, vec3(1), 0.7);
+        c = mix(Sheet(back, tint.rgb * mix(tint.rgb, vec3(1), 0.4), mix(tint.rgb, vec3(1), 0.3), soft), Sheet(front, tint.rgb, pale, soft), shown);
     } else if (look == 15) { // a streak of air, thin at both ends
         a = (1.0 - smoothstep(0.3, 1.0, abs(spot.x) / max(1.0 - spot.y * spot.y, 0.01)));
     } else if (look == 16) { // a slice of fruit: its peel, a white rim, and the flesh between white lines

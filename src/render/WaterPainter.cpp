@@ -24,7 +24,7 @@ void main() {
     gl_Position = onScreen(w);
     float size = length(row0.xyz);
     bool runs = stream.y > 0.0;
-    vec2 running = vec2(stream.x * 0.21, (stream.y * size - time.x * 5.0) * 0.055);
+    vec2 running = vec2(stream.x * 0.3, (stream.y * size - time.x * 7.0) * 0.04);
     bool isOpen = positionAndShore.w > 100.0; // then it has neither depth nor foam
     float shore = isOpen ? 1.5 : positionAndShore.w * size;
     place = vec4(runs ? running : w.xz * 0.085 + time.x * 0.011, shore, runs);
@@ -52,7 +52,7 @@ void main() {
     vec3 other = mix(mix(hue.rgb, vec3(1), 0.4), hue.rgb, smoothstep(0.2, 2.4, shore));
     vec3 deep = mix(hue.rgb, vec3(1), 0.6); // light of its own colour goes farthest
     c = mix(c, other * mix(vec3(1), deep, smoothstep(1.4, 4.6, shore)), hue.a);
-    float light = mix(smoothstep(0.82, 0.94, net) * netLight, smoothstep(0.78, 0.84, net) * 0.6, runs);
+    float light = mix(smoothstep(0.82, 0.94, net) * netLight, smoothstep(0.78, 0.84, net) * 0.85, runs);
     vec3 glint = mix(vec3(0.80, 0.98, 1.0), mix(hue.rgb, vec3(1), 0.75), hue.a);
     c = mix(c, glint, max(light, foam * 0.9));
     c = mix(c, vec3(0.73, 0.87, 0.91), shadowAndMuted.w);

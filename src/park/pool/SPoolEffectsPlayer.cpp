@@ -12,6 +12,7 @@
 #include "park/levels/MGame.h"
 #include "park/pool/Footprints.h"
 #include "park/pool/PoolEffectsInfo.h"
+#include "park/pool/SplashSize.h"
 #include "park/slides/SlideStationInfo.h"
 #include "park/speech/EmojiOwnerInfo.h"
 #include "park/stations/StationInfo.h"
@@ -70,7 +71,8 @@ void SPoolEffectsPlayer::OnFalling(VisitorInfo& visitor, PoolEffectsInfo& effect
             visitor.PathMovementModule->MoveAlong();
             const Vec3 from = visitor.Owner().Position();
             const Vec3 water(from.x + offset.x, height, from.z + offset.z);
-            AddSplash({_needs->clock.GameTime(), &splash, from, water, visitor.Owner().LocalScale()});
+            const Vec3 size(SplashSize(*visitor.Owner().FindBelow<Figure>()));
+            AddSplash({_needs->clock.GameTime(), &splash, from, water, visitor.Owner().LocalScale() * size});
         })
         .On(visitor.Owner());
 }

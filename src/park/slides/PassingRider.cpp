@@ -11,7 +11,7 @@
 #include "engine/motion/BezierPath.h"
 #include "engine/motion/Ease.h"
 #include "engine/scene/Object.h"
-#include "engine/world/models/Figure.h"
+#include "park/pool/SplashSize.h"
 #include "park/stations/StationInfo.h"
 
 static const ContentKind<PassingRider> passingRiderKind;
@@ -67,7 +67,8 @@ void PassingRider::SetOff(double began) {
 
 void PassingRider::Land() {
     ApplyPose(*_rider, _ride->AtPart(1));
-    _splash.GetWithoutParent(*_rider, _needs->mPool);
+    const Vec3 size(SplashSize(*_rider->Find<Figure>()));
+    _splash.GetWorldSpace(_rider->Position(), Quat(1, 0, 0, 0), size, _needs->mPool);
     ApplyPose(*_rider, *_landing);
     _ripples.GetWithoutParent(*_rider, _needs->mPool);
     _rider->Find<Animator>()->Play("BobUp");

@@ -102,8 +102,10 @@ void Figure::LookLike(TemplateOf<Figure> other) {
     const json::value& figure = other.it->description.at("components").at(KindName<Figure>());
     _parts.clear();
     _colors.clear();
+    _size = 1;
     Read(figure.at("_parts"), _parts, reading, Place{});
     Read(figure.at("_colors"), _colors, reading, Place{});
+    if (const json::value* size = figure.as_object().if_contains("_size")) Read(*size, _size, reading, Place{});
     parts.clear();
     _isDressed = false;
 }

@@ -50,7 +50,7 @@ public:
     // Shows the parts of another figure, in the colours of this one: they hide its own of the same names. What it wore
     // in that place comes off; without anything new, its own parts show again.
     void Wear(const std::string& place, TemplateOf<Figure> thing);
-    void LookLike(TemplateOf<Figure> other); // its parts and colours; what is worn stays on
+    void LookLike(TemplateOf<Figure> other); // its parts, colours and size; what is worn stays on
     void TakePose(int roundness = 1);        // as the animator is now; for who draws it. See Recipes
 
 private:
