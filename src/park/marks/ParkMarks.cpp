@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
+#include <cmath>
 #include <ranges>
 
 #include "core/systems/Infos.h"
@@ -28,6 +29,7 @@ static constexpr double TapShownFor = 0.5; // seconds
 static constexpr float FaceSize = 76, WishSize = 70;
 static constexpr Vec2 OrderSize{150, 112};
 static constexpr float CaptionSize = 0.7f; // of the amount above it
+static constexpr float CoinSize = 1.15f;   // of the letters beside it
 static constexpr float DoubledSize = 1.2f; // of an amount while the income is doubled
 
 static const PlacedMark Sum{PlacedMark::Rank::Sum, PlacedMark::Side::Middle, PlacedMark::WithoutRoom::Hides};
@@ -104,7 +106,10 @@ std::vector<ParkMarks::Line> ParkMarks::Written(const Said& said) const {
     const auto write = [&](std::string text, float part, Color color, Color rim) {
         lines.push_back({OneLine(std::move(text), _textSize * said.size * part, _needs->widgetArt), color, rim});
     };
-    if (said.amount > 0) write(DoubleConverter::ToPrettyString(said.amount), 1, _moneyColor, _moneyRim);
+    if (said.amount > 0) {
+        write(DoubleConverter::ToPrettyString(said.amount), 1, _moneyColor, _moneyRim);
+        lines.back().coin = CoinSize * _textSize * said.size;
+    }
     if (said.assistantShare > 0)
         write("+ " + DoubleConverter::ToPrettyString(said.assistantShare), 1, _shareColor, _shareRim);
     for (const char* term : said.terms)
@@ -138,7 +143,8 @@ void ParkMarks::Add(Said& said, Vec3 place, MarkPlan& plan) const {
     static constexpr float Air = 0.6f; // of a letter's height, for rims and for what just pops up beside it
     if (said.lines.empty()) said.lines = Written(said);
     Vec2 size(0);
-    for (const Line& line : said.lines) size = {std::max(size.x, line.text.size.x), size.y + line.text.size.y};
+    for (const Line& line : said.lines)
+        size = {std::max(size.x, line.coin + line.text.size.x), size.y + line.text.size.y};
     said.mark.of = place;
     said.mark.size = size + Vec2(Air * _textSize, 0);
     plan.Add(said.mark);
@@ -163,16 +169,34 @@ static float Grown(float part) { // out of a point at first
 }
 static Color Faded(float part) { return {1, 1, 1, std::clamp((1 - part) * 4, 0.f, 1.f)}; }
 
+// Whole up to its last moment: a number that fades is hard to read.
+static float Popped(float part) {
+    const float leaving = std::clamp((part - 0.88f) / 0.12f, 0.f, 1.f);
+    return Grown(part) * (1 - Evaluate(BezierEase::InBack, leaving, 1, Ease::UsualOvershoot));
+}
+
 void ParkMarks::DrawSaid(const Brush& brush, const Said& said, float part) const {
     static constexpr float Seen = 0.02f;
     if (part >= 1 || said.mark.opacity < Seen) return;
-    const Color fade = Faded(part) * Color(1, 1, 1, said.mark.opacity);
+    const Color fade(1, 1, 1, said.mark.opacity);
+    const float grown = Popped(part);
     Vec2 top = said.mark.middle + Vec2(0, said.mark.size.y / 2);
     for (const Line& line : said.lines) {
         const float height = line.text.size.y;
-        brush.Text(line.text, top - Vec2(0, height / 2), Grown(part), line.color * fade, line.rim * fade);
+        const Vec2 middle = top - Vec2(0, height / 2);
+        brush.Text(line.text, middle + Vec2(line.coin / 2, 0) * grown, grown, line.color * fade, line.rim * fade);
+        if (line.coin > 0)
+            DrawCoin(brush, middle - Vec2(line.text.size.x / 2, 0) * grown, line.coin * grown, part, fade);
         top.y -= height;
     }
+}
+
+// Spins as it leaps up, ever slower, until its face is seen.
+void ParkMarks::DrawCoin(const Brush& brush, Vec2 middle, float size, float part, Color fade) {
+    static constexpr float Spinning = 0.6f; // of its time
+    const float left = 1 - Evaluate(BezierEase::OutQuad, std::min(part / Spinning, 1.f));
+    const float facing = std::max(std::abs(std::cos(left * 2 * glm::two_pi<float>())), 0.15f);
+    brush.sheet.Icon({"Coin"}, middle, size * Vec2(facing, 1), fade);
 }
 
 void ParkMarks::DrawFace(const Brush& brush, const Face& face) const {

@@ -45,6 +45,7 @@ private:
     struct Line {
         TextLayout text;
         Color color, rim;
+        float coin = 0; // how large the one before it is, in units; 0: none
     };
     struct Said {
         double began;
@@ -75,6 +76,7 @@ private:
     std::vector<Line> Written(const Said& said) const;
     void Add(Said& said, Vec3 place, MarkPlan& plan) const;
     void DrawSaid(const Brush& brush, const Said& said, float part) const;
+    static void DrawCoin(const Brush& brush, Vec2 middle, float size, float part, Color fade);
     void DrawFace(const Brush& brush, const Face& face) const;
     void DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const;
     void DrawWishes(const Brush& brush) const;
