@@ -44,7 +44,7 @@ in float netLight;
 out vec4 result;
 void main() {
     float t = time.x, shore = place.z, runs = place.w;
-    vec2 drift = texture(pattern, place.xy * 0.59 + vec2(t * 0.007, t * 0.003)).rg - 0.5;
+    vec2 drift = texture(pattern, place.xy * 0.59 + vec2(t * 0.031, t * 0.017)).rg - 0.5;
     float net = texture(pattern, place.xy + drift * 0.09).r;
     float foam = smoothstep(0.10, 0.0, shore - 0.30 - 0.2 * sin(t * 1.7 + drift.x * 9.0)) * (1.0 - runs);
     vec3 c = hue.rgb * mix(vec3(1), vec3(0.34, 0.83, 0.99), smoothstep(0.2, 2.4, shore)); // depth swallows red first
@@ -52,7 +52,7 @@ void main() {
     vec3 other = mix(mix(hue.rgb, vec3(1), 0.4), hue.rgb, smoothstep(0.2, 2.4, shore));
     vec3 deep = mix(hue.rgb, vec3(1), 0.6); // light of its own colour goes farthest
     c = mix(c, other * mix(vec3(1), deep, smoothstep(1.4, 4.6, shore)), hue.a);
-    float light = mix(smoothstep(0.82, 0.94, net) * netLight, smoothstep(0.78, 0.84, net) * 0.85, runs);
+    float light = mix(smoothstep(0.82, 0.94, net) * netLight * (1.25 - 1.8 * drift.y), smoothstep(0.78, 0.84, net) * 0.85, runs);
     vec3 glint = mix(vec3(0.80, 0.98, 1.0), mix(hue.rgb, vec3(1), 0.75), hue.a);
     c = mix(c, glint, max(light, foam * 0.9));
     c = mix(c, vec3(0.73, 0.87, 0.91), shadowAndMuted.w);
