@@ -162,7 +162,7 @@ void main() {
         float reach = 0.76 + 0.22 * abs(cos(3.0 * around + 0.4 * sin(around * 2.0)));
         float inside = min(reach - away, Burst(0.15, 0.62 * (1.0 - tint.a) + 0.3 * (away - 1.0)));
         a = smoothstep(0.0, 2.0 * edge, inside) * min(tint.a * 3.0, 1.0) / max(tint.a, 0.001);
-        c *= mix(vec3(0.82, 0.95, 1.0), vec3(1), smoothstep(0.0, 0.17, inside));
+        c *= mix(vec3(0.62, 0.88, 1.0), vec3(1), smoothstep(0.02, 0.14, inside));
     } else if (look == 12) { // rays of light, long and short ones, that fade outwards
         float around = atan(spot.y, spot.x), ray = cos(14.0 * around), far = 0.84 + 0.16 * cos(7.0 * around);
         a = smoothstep(-0.2, 0.1, ray) * (1.0 - smoothstep(0.5 * far, far, away));
@@ -177,7 +177,7 @@ void main() {
         vec3 front = Wall(at, 1.0), back = Wall(at, -1.0);
         float soft = 1.5 * edge, shown = smoothstep(0.0, soft, front.x);
         a = max(shown, smoothstep(0.0, soft, back.x)) * min(tint.a * 5.0, 1.0) / max(tint.a, 0.001);
-        vec3 pale = mix(tint.rgb, vec3(1), 0.7);
+        vec3 pale = mix(tint.rgb, vec3(1), 0.6);
         c = mix(Sheet(back, tint.rgb * mix(tint.rgb, vec3(1), 0.4), mix(tint.rgb, vec3(1), 0.3), soft), Sheet(front, tint.rgb, pale, soft), shown);
     } else if (look == 15) { // a streak of air, thin at both ends
         a = (1.0 - smoothstep(0.3, 1.0, abs(spot.x) / max(1.0 - spot.y * spot.y, 0.01)));
