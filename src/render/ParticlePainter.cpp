@@ -16,6 +16,7 @@ out vec4 tint;
 flat out int look;
 flat out float tail; // of a drop, from 0 to 1
 flat out vec2 piece; // of the pattern, for foam
+flat out vec3 plume; // how high it is, how far it has opened, and how much of its foot has gone
 void main() {
     spot = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
     tint = color;
@@ -23,6 +24,7 @@ void main() {
     tail = 0.0;
     float c = cos(turn), s = sin(turn);
     piece = vec2(c, s) * 3.0;
+    plume = vec3(0);
     if (look == 15) { // streaks point along their way on the screen, which leads past the player
         vec4 head = onScreen(placeAndSize.xyz), end = onScreen(placeAndSize.xyz - velocity * 0.12);
         vec2 unit = vec2(length(viewProjection * vec4(right.xyz, 0)), length(viewProjection * vec4(up.xyz, 0)));
@@ -46,6 +48,8 @@ void main() {
         at *= vec2(1.0 + 0.12 * s, 1.0 - 0.1 * s); // one broad, the next one high
         at.x += 0.25 * dot(velocity, right.xyz) * at.y;
         place += 0.26 * placeAndSize.w * normalize(cross(up.xyz, right.xyz));
+        float open = 1.0 - tint.a; // a column opens into a crown, and falls apart from its foot
+        plume = vec3(mix(1.12, 0.66, open), 0.04 + 0.46 * smoothstep(-0.1, 0.65, open), 1.2 * smoothstep(0.5, 1.0, open));
     }
     if (look == 5) at.x *= abs(c) * 0.85 + 0.15;  // coins spin
     if (look == 6) { // paper tumbles, and flashes as it turns to the sun
@@ -67,6 +71,7 @@ in vec4 tint;
 flat in int look;
 flat in float tail;
 flat in vec2 piece;
+flat in vec3 plume;
 uniform sampler2D pattern;
 out vec4 result;
 float Bar(vec2 from, vec2 to) { // how far it is to the line between them
@@ -88,26 +93,26 @@ vec3 Water(float inside, float soft) {
     float own = 0.55 * smoothstep(0.08, 0.08 + soft, inside) + 0.45 * smoothstep(0.16, 0.16 + soft, inside);
     return mix(0.85 * tint.rgb * tint.rgb * tint.rgb, mix(vec3(1), tint.rgb, own), smoothstep(0.025, 0.025 + soft, inside));
 }
-// The wall of a plume, the near side or the far one: a column that opens into a crown, and falls apart from its foot.
-// How far inside its edge a place is, how high up, and how near to the middle of a tongue.
+// The wall of a plume, the near side or the far one (-1): how far inside its edge a place is, how high up, and how near to
+// the middle of a tongue.
 vec3 Wall(vec2 at, float side) {
-    float open = 1.0 - tint.a, height = mix(1.12, 0.66, open), rim = 0.04 + 0.46 * smoothstep(-0.1, 0.65, open);
-    float up = at.y / height, wide, depth;
-    for (int i = 0; i < 3; ++i) {
+    float up = at.y / plume.x, wide, off, far;
+    for (int i = 0; i < 2; ++i) {
         up = clamp(up, 0.0, 1.3);
         float low = 1.0 - min(up, 1.0);
-        wide = 0.33 + rim * up * up + 0.14 * low * low * low;
-        depth = sqrt(max(1.0 - at.x * at.x / (wide * wide), 0.0));
-        up = (at.y + side * 0.34 * wide * depth) / height;
+        wide = 0.33 + plume.y * up * up + 0.14 * low * low * low;
+        off = min(abs(at.x) / wide, 1.0);
+        up = (at.y + side * 0.34 * wide * sqrt(1.0 - off * off)) / plume.x;
     }
-    float around = atan(at.x / wide, side * depth);
-    float tongue = 0.5 + 0.5 * cos(9.0 * around + 0.7 * sin(2.0 * around + piece.x) + piece.y);
-    float top = 0.7 + 0.36 * (0.8 + 0.2 * sin(2.0 * around + piece.y)) * tongue * (1.6 - 0.6 * tongue);
-    float foot = 1.2 * smoothstep(0.5, 1.0, open) * (1.25 - 0.3 * tongue);
-    return vec3(min(min(top - up, up - foot) * height, wide - abs(at.x)), up, tongue);
+    float around = sign(at.x) * off * (1.0 + 0.57 * off * off * off * off); // about the angle, without the price of one
+    float uneven = sin(2.0 * around + piece.x);
+    float tongue = 0.5 + 0.5 * side * cos(9.0 * around + 0.7 * uneven + piece.y);
+    float top = 0.7 + (0.29 + 0.07 * uneven) * tongue * (1.6 - 0.6 * tongue);
+    float foot = plume.z * (1.25 - 0.3 * tongue);
+    return vec3(min(min(top - up, up - foot) * plume.x, wide - abs(at.x)), up, tongue);
 }
-vec3 Sheet(vec3 wall, vec3 low, vec3 high, float soft) {
-    vec3 c = mix(low, high, smoothstep(0.1, 1.0, wall.y + 0.25 * wall.z));
+vec3 Sheet(vec3 wall, vec3 low, float pale, float soft) {
+    vec3 c = mix(low, mix(tint.rgb, vec3(1), pale), smoothstep(0.1, 1.0, wall.y + 0.25 * wall.z));
     c = mix(vec3(1), c, smoothstep(0.07, 0.07 + soft, wall.x));
     return mix(0.85 * tint.rgb * tint.rgb, c, smoothstep(0.02, 0.02 + soft, wall.x));
 }
@@ -177,8 +182,7 @@ void main() {
         vec3 front = Wall(at, 1.0), back = Wall(at, -1.0);
         float soft = 1.5 * edge, shown = smoothstep(0.0, soft, front.x);
         a = max(shown, smoothstep(0.0, soft, back.x)) * min(tint.a * 5.0, 1.0) / max(tint.a, 0.001);
-        vec3 pale = mix(tint.rgb, vec3(1), 0.6);
-        c = mix(Sheet(back, tint.rgb * mix(tint.rgb, vec3(1), 0.4), mix(tint.rgb, vec3(1), 0.3), soft), Sheet(front, tint.rgb, pale, soft), shown);
+        c = shown > 0.5 ? Sheet(front, tint.rgb, 0.6, soft) : Sheet(back, tint.rgb * mix(tint.rgb, vec3(1), 0.4), 0.3, soft);
     } else if (look == 15) { // a streak of air, thin at both ends
         a = (1.0 - smoothstep(0.3, 1.0, abs(spot.x) / max(1.0 - spot.y * spot.y, 0.01)));
     } else if (look == 16) { // a slice of fruit: its peel, a white rim, and the flesh between white lines
