@@ -12,6 +12,7 @@ struct RenderQuality {
     int shadowTaps = 8;       // 1, 4 or 8: softness of shadows
     bool wholeShadows = true; // people cast their real shadow, not that of a simple shape a limb
     bool footShades = true;   // where people stand the ground is darker
+    bool contours = true;     // people who are small in the picture have a dark line round them
     bool keepsStill = false;  // draws the still world once, while the camera rests
     int roundness = 1;        // of people who are small in the picture; see Recipes
 
@@ -33,8 +34,13 @@ inline constexpr RenderQuality RenderQuality::Low{.mostPixels = AffordedWithoutC
                                                   .shadowPixels = 1024,
                                                   .shadowTaps = 1,
                                                   .wholeShadows = false,
+                                                  .contours = false,
                                                   .keepsStill = true};
 inline constexpr RenderQuality RenderQuality::High{};
-inline constexpr RenderQuality RenderQuality::HighWithoutCard{
-    .mostPixels = AffordedWithoutCard, .smoothEdges = true, .samples = 0, .shadowTaps = 4, .keepsStill = true};
+inline constexpr RenderQuality RenderQuality::HighWithoutCard{.mostPixels = AffordedWithoutCard,
+                                                              .smoothEdges = true,
+                                                              .samples = 0,
+                                                              .shadowTaps = 4,
+                                                              .contours = false,
+                                                              .keepsStill = true};
 inline constexpr RenderQuality RenderQuality::Picture{.scale = 2, .samples = 0, .shadowPixels = 4096};

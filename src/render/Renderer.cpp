@@ -111,6 +111,7 @@ void Renderer::DrawTarget(const Scene& scene, const Camera& camera, double time)
 
     const auto& motions = scene.All<ShownMotion>();
     for (std::size_t i = 0; i < motions.size(); ++i) motions[i]->Show(time); // they may switch others on and off
+    _contour = ContourWidth(camera, viewProjection);
     Gather(scene, viewProjection, -ForwardOf(turned));
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
@@ -129,6 +130,7 @@ void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPla
     if (_scene != &scene) _still = {};
     _scene = &scene;
     _moving.Clear();
+    _people.Clear();
     _waters.Clear();
     _casters.Clear();
     _marked.clear();
@@ -141,7 +143,7 @@ void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPla
         for (ParticleSystem* system : scene.All<ParticleSystem>())
             if (LiesFlat(system->_look) == onGround) system->Show(_particles);
 
-    for (Batches* batches : {&_moving, &_waters, &_casters}) batches->Upload();
+    for (Batches* batches : {&_moving, &_people, &_waters, &_casters}) batches->Upload();
     for (const Marked& marked : _marked) marked.batches->Upload();
 }
 
@@ -163,6 +165,14 @@ GpuMeshes& Renderer::MeshesAt(float pixelsAUnit) {
     return *std::ranges::find_if(_meshes, [&](const GpuMeshes& m) { return m.error * pixelsAUnit <= MostError; });
 }
 
+// It parts people from the ground and from each other. From near, light and shade do that, and it thins out.
+float Renderer::ContourWidth(const Camera& camera, const Mat4& viewProjection) const {
+    static constexpr float Widest = 0.032f, Thinner = 70, Gone = 110; // units; pixels a unit
+    if (!_quality.contours || camera.HasPerspective()) return 0;
+    const float unit = PixelsAUnit(Vec3(0), viewProjection) / _quality.scale;
+    return Widest * std::clamp((Gone - unit) / (Gone - Thinner), 0.f, 1.f);
+}
+
 void Renderer::GatherPeople(const Scene& scene, const Mat4& viewProjection) {
     const Vec3 reach(2);
     for (Figure* figure : scene.All<Figure>()) {
@@ -178,6 +188,7 @@ void Renderer::GatherPeople(const Scene& scene, const Mat4& viewProjection) {
             tints[1].a = 0; // darker towards their edges: see SolidShaders
             const GpuMesh& mesh = meshes.Of(part.mesh);
             Add(mesh, partPlace, tints, figure->finish);
+            if (_contour > 0 && figure->finish.IsPlain()) _people.Add(mesh, partPlace, tints, figure->finish.muted);
             const Mesh::Box& box = mesh.Bounds();
             if (_quality.wholeShadows)
                 _casters.Add(mesh, partPlace, Untinted);
@@ -287,6 +298,12 @@ void Renderer::DrawWorld(const Camera& camera, const Mat4& viewProjection, bool 
     }
     _painters->solid.moving.Use(); // what stands before other things comes first: nobody sees what is behind it
     _moving.Draw(Solid);
+    if (_contour > 0) {
+        _painters->solid.BeginContour(_contour);
+        glCullFace(GL_FRONT);
+        _people.Draw(Solid);
+        glCullFace(GL_BACK);
+    }
     if (!isStillKept) {
         _painters->solid.still.Use();
         DrawStill(camera, viewProjection);

@@ -41,6 +41,7 @@ private:
     };
     void Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPlayer);
     void GatherPeople(const Scene& scene, const Mat4& viewProjection);
+    float ContourWidth(const Camera& camera, const Mat4& viewProjection) const;
     void AddFootShade(const Figure& figure);
     float PixelsAUnit(Vec3 place, const Mat4& viewProjection) const;
     int RoundnessAt(float pixelsAUnit) const;
@@ -78,7 +79,9 @@ private:
     std::optional<StillPicture> _stillPicture;
     Mat4 _lastView{0}; // from the world to the screen
     Batches _moving, _waters;
-    Batches _casters; // what throws the shadows of moving things
+    Batches _people;    // once more, for the line round them
+    float _contour = 0; // units that it is wide
+    Batches _casters;   // what throws the shadows of moving things
     std::vector<Marked> _marked;
     std::vector<ShownParticle> _particles;
     std::shared_ptr<const Mesh> _ball; // throws the shadow of a limb where real ones cost too much

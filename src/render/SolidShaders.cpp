@@ -49,7 +49,7 @@ void main() {
     shine *= shine; shine *= shine; shine *= shine; shine *= shine;
 #ifdef MOVING
     float facing = dot(n, cross(up.xyz, right.xyz)); // people have darker edges, so that they stand out from the paving
-    c *= mix(mix(vec3(0.66, 0.56, 0.70), vec3(1.05), clamp(facing * 1.8 + 0.1, 0.0, 1.0)), vec3(1), tint2.a);
+    c *= mix(mix(vec3(0.66, 0.56, 0.70), vec3(1.12), clamp(facing * 1.8 + 0.15, 0.0, 1.0)), vec3(1), tint2.a);
 #endif
     float low = 1.0 - clamp(p.y / 1.7, 0.0, 1.0); // little light comes to where things meet the ground
     colorAndSky = vec4(c * c * (1.0 - 0.26 * low * (1.0 - max(n.y, 0.0))), n.y * 0.5 + 0.5);
@@ -96,6 +96,20 @@ void main() {
 #endif
 })";
 
+// The far side of people, a little larger than they are: all that is seen of it is a dark line round them.
+static const char* const ContourCorner = R"(
+uniform float width;
+out vec3 shade;
+void main() {
+    gl_Position = onScreen(inWorld() + normalInWorld() * width);
+    shade = ownColor() * vec3(0.58, 0.44, 0.54);
+})";
+
+static const char* const ContourPixel = R"(
+in vec3 shade;
+out vec4 result;
+void main() { result = vec4(shade, 1); })";
+
 static Program Lit(int shadowTaps, const std::string& defines) {
     return LitProgram(std::string(SolidPlace) + SolidCorner, SolidPixel,
                       "TAPS " + std::to_string(shadowTaps) + "\n" + defines);
@@ -111,9 +125,15 @@ SolidShaders::SolidShaders(int shadowTaps)
       stillGlass(Lit(shadowTaps, "SHEER")),
       keptStill(Lit(shadowTaps, "KEPT")),
       moving(Lit(shadowTaps, "MOVING")),
+      contour(LitProgram(std::string(SolidPlace) + ContourCorner, ContourPixel, "MOVING")),
       marked(Lit(shadowTaps, "MOVING\nSHEER\nMARKED")),
       stillShadow(Shadow("")),
       movingShadow(Shadow("MOVING")) {}
+
+void SolidShaders::BeginContour(float width) const {
+    contour.Use();
+    glUniform1f(contour.Uniform("width"), width);
+}
 
 void SolidShaders::BeginMarked(const Finish& finish) const {
     marked.Use();

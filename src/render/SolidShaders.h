@@ -10,8 +10,10 @@ struct SolidShaders {
     Program still, stillGlass;
     Program keptStill; // leaves in alpha how much sun there is, for the shadows to come
     Program moving;
-    Program marked; // also for glass: its colours may be covered, crossed by a band of light, or half gone
+    Program contour; // of people
+    Program marked;  // also for glass: its colours may be covered, crossed by a band of light, or half gone
     Program stillShadow, movingShadow;
 
+    void BeginContour(float width) const; // units
     void BeginMarked(const Finish& finish) const;
 };
