@@ -106,11 +106,24 @@ void SBodyLanguage::Show(double time) {
     for (const CharacterInfo* person : All<CharacterInfo>()) Pose(*person, BodyWithOwnGait(*person), time, soft);
 }
 
+// All but the next one wait in pairs.
 void SBodyLanguage::FindLines() {
-    for (auto& [person, body] : _bodies) body.inLine = -1;
-    for (const QueueInfo* queue : All<QueueInfo>())
-        for (std::size_t i = 0; i < queue->Queue.Count(); ++i)
-            BodyWithOwnGait(*queue->Queue[i]->CharacterInfo).inLine = static_cast<int>(i);
+    for (auto& [person, body] : _bodies) {
+        body.inLine = -1;
+        body.friendInLine = nullptr;
+    }
+    for (const QueueInfo* queue : All<QueueInfo>()) {
+        Body* before = nullptr;
+        for (std::size_t i = 0; i < queue->Queue.Count(); ++i) {
+            Body& body = BodyWithOwnGait(*queue->Queue[i]->CharacterInfo);
+            body.inLine = static_cast<int>(i);
+            if (i > 0 && i % 2 == 0) {
+                body.friendInLine = before;
+                before->friendInLine = &body;
+            }
+            before = &body;
+        }
+    }
 }
 
 void SBodyLanguage::Look(const CharacterInfo& person, Body& body, double time, bool wasSeen) {
@@ -163,6 +176,19 @@ static float LookingAbout(double time, double own) {
     return static_cast<float>(std::copysign(22 + 26 * std::abs(side), side) * turned * turned * (3 - 2 * turned));
 }
 
+// Friends face each other for a while, and then look about again.
+static bool Talks(double time, double own, double others) {
+    static constexpr double Often = 8, Part = 0.7; // seconds
+    return std::fmod(time / Often + own + others, 1.) < Part;
+}
+
+// Over the shoulder that is nearer, never quite backwards; degrees.
+static float TurnTowards(Vec3 other, double own) { // as its own body sees it
+    static constexpr float Most = 140, Behind = 0.3f;
+    const float side = std::abs(other.x) < Behind ? static_cast<float>(own - 0.5) : other.x;
+    return std::copysign(std::min(glm::degrees(std::atan2(std::abs(other.x), other.z)), Most), side);
+}
+
 // Forwards into the first step, backwards to stop; degrees.
 static float Leaning(double seconds, bool stands) {
     const double part = seconds / (stands ? 0.24 : 0.3);
@@ -195,6 +221,10 @@ void SBodyLanguage::Pose(const CharacterInfo& person, Body& body, double time, f
     const float lean =
         body.isOnGround ? Leaning(time - body.leansFrom, body.stands) + Nodding(time - body.nodsFrom) : 0;
     float looks = waits ? LookingAbout(time, body.own) : 0;
+    if (const Body* other = body.friendInLine; waits && other && Talks(time, body.own, other->own)) {
+        const Vec3 there = other->room.place - body.room.place;
+        looks = TurnTowards(glm::conjugate(person.Owner().Rotation()) * there, body.own);
+    }
     if (body.waitsForWork) looks = Chatting(body.own) + 0.6f * LookingAbout(time, body.own);
     body.looks += (looks - body.looks) * soft;
     if (std::abs(body.looks - looks) < Still) body.looks = looks;

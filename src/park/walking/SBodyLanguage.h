@@ -17,8 +17,8 @@ class PooledParticleSystem;
 class ZoneOpening;
 
 // What people do with their bodies while the rules only move them from place to place: they make room for each other,
-// hop onto seats and up the line, look about while they wait, lean into their first step, nod to whom they served,
-// shrug when a line is full, and jump for joy round a building that is new or better.
+// hop onto seats and up the line, look about and talk to each other while they wait, lean into their first step, nod to
+// whom they served, shrug when a line is full, and jump for joy round a building that is new or better.
 class SBodyLanguage : public BaseSystem<CharacterInfo, QueueInfo, BuildingInfo>, public ShownMotion {
 public:
     ElbowRoom _elbowRoom;
@@ -42,9 +42,10 @@ private:
         Hop hop;
         bool stands = false, isOnGround = false;
         bool waitsForWork = false;
-        float looks = 0;      // degrees to a side
-        float beside = 0;     // units to the right of its place in line
-        int inLine = -1;      // 0: the next one
+        float looks = 0;  // degrees to a side
+        float beside = 0; // units to the right of its place in line
+        int inLine = -1;  // 0: the next one
+        const Body* friendInLine = nullptr;
         double own = 0;       // from 0 to 1: no two do the same at the same moment
         double leansFrom = 0; // when it last began to walk, or stopped
         double nodsFrom = -1; // when it last finished serving somebody
