@@ -27,8 +27,15 @@ TemplateOf<Figure> Mood::FaceNow() const {
     return found == _faces.end() ? TemplateOf<Figure>{} : found->face;
 }
 
+// Others hold a swim tube of the park.
+bool Mood::HasFreeHands() const {
+    const std::string& state = _animator->State();
+    return _animator->Controller().name == "Guest" && (state == "Idle" || state == "Walk");
+}
+
 void Mood::Show(double) {
     if (!_animator || !_figure) return;
-    const TemplateOf<Figure> now = FaceNow();
-    if (now != _shown) _figure->Wear("Mood", _shown = now);
+    const TemplateOf<Figure> face = FaceNow(), carried = HasFreeHands() ? _belongings : TemplateOf<Figure>{};
+    if (face != _shown) _figure->Wear("Mood", _shown = face);
+    if (carried != _carried) _figure->Wear("Belongings", _carried = carried);
 }

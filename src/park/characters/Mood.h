@@ -19,17 +19,19 @@ public:
         std::vector<int> ways; // only of those whose "IdleRandom" is one of these; without any: of all
         TemplateOf<Figure> face;
     };
-    std::vector<Face> _faces; // the first that fits
+    std::vector<Face> _faces;       // the first that fits
+    TemplateOf<Figure> _belongings; // what he has with him as he walks and waits with free hands
 
     void Start() override;
     void Show(double time) override;
 
 private:
     TemplateOf<Figure> FaceNow() const;
+    bool HasFreeHands() const;
 
     Animator* _animator = nullptr;
     Figure* _figure = nullptr;
-    TemplateOf<Figure> _shown;
+    TemplateOf<Figure> _shown, _carried;
 };
 BOOST_DESCRIBE_STRUCT(Mood::Face, (), (state, ways, face))
-BOOST_DESCRIBE_STRUCT(Mood, (), (_faces))
+BOOST_DESCRIBE_STRUCT(Mood, (), (_faces, _belongings))
