@@ -13,6 +13,7 @@
 #include "engine/widgets/WidgetMotion.h"
 #include "ui/base/BaseUI.h"
 #include "ui/base/FlyingElementsCanvas.h"
+#include "ui/elements/CatchesRewards.h"
 #include "ui/elements/Glitter.h"
 #include "ui/screen/ScreenButton.h"
 
@@ -48,12 +49,12 @@ void CurrencyFlyAnimation::AnimateCurrency(int number, Vec3 startPoint, Template
     const Vec2 start(around.ToLocal(startPoint)), end = SwitchToRectTransform(_target->MiddleOnScreen(), around);
     rect.SetAnchoredPosition(start);
     const double waits = _timing.StartDelay * static_cast<float>(number);
-    const double seconds = waits + _timing.StartDistributionDur + _timing.BeforeFlightInterval + _timing.FlightDuration;
-    icon.SetOff(number, {start, end, seconds, _needs.ui.ScaledRectSize().x});
+    const double seconds = _timing.StartDistributionDur + _timing.BeforeFlightInterval + _timing.FlightDuration;
+    icon.SetOff(number, {start, end, waits, seconds, _needs.ui.ScaledRectSize().x, _flying});
     if (!_glitter) {
         _glitter = _needs.pool.Get(icon._glitter, {.parent = around.Parent()}).Owner().Find<Glitter>();
         _glitter->Owner().SetPlaceAmongSiblings(around.PlaceAmongSiblings());
-        _glitter->Burst(Vec2(startPoint), 10, 2 * _timing.FlashReach);
+        _glitter->Burst(Vec2(startPoint), 6, 2 * _timing.FlashReach);
     }
     _glitter->Follow(icon.Picture());
 
@@ -78,9 +79,7 @@ void CurrencyFlyAnimation::Land(int number) {
         _needs.tweens.Kill(target);
         target.SetLocalScale(Vec3(1));
         _needs.tweens.PunchScale(target, Vec3(_timing.TargetPunchStrength), _timing.TargetPunchDur, 0, 1);
-        const bool isLast = _flying == 1;
-        if (_glitter)
-            _glitter->Burst(_target->MiddleOnScreen(), isLast ? 14 : 3, (isLast ? 2 : 1) * _timing.FlashReach);
+        Greet(_flying == 1);
     }
     _rewardLeft -= _delta;
     OnAdd.Raise(_delta);
@@ -89,6 +88,18 @@ void CurrencyFlyAnimation::Land(int number) {
     StopIcons();
     Settled.Raise();
     Finished.Raise(); // may destroy this
+}
+
+// A counter lights up itself, and its number, to the right of its icon, stays free.
+void CurrencyFlyAnimation::Greet(bool isLast) const {
+    static constexpr Vec2 AwayFromNumbers{150, 310}; // degrees
+    const Vec2 place = _target->MiddleOnScreen();
+    const float reach = (isLast ? 2 : 1) * _timing.FlashReach;
+    if (auto* counter = _target->Owner().FindAbove<CatchesRewards>()) {
+        counter->Catch(isLast);
+        if (_glitter) _glitter->Spray(place, isLast ? 7 : 1, reach, AwayFromNumbers);
+    } else if (_glitter)
+        _glitter->Burst(place, isLast ? 10 : 2, reach);
 }
 
 void CurrencyFlyAnimation::Clear() {

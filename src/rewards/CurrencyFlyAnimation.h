@@ -54,6 +54,7 @@ private:
     };
     void AnimateCurrency(int number, Vec3 startPoint, TemplateOf<FlyingPiece> rewardPrefab);
     void Land(int number);
+    void Greet(bool isLast) const; // at the counter
     void LandRest();
     void StopIcons();
 

@@ -1,5 +1,5 @@
 #pragma once
-#include <optional>
+#include <array>
 
 #include "core/pool/PooledBehaviour.h"
 #include "engine/content/Templates.h"
@@ -10,8 +10,9 @@ class Random;
 class Rect;
 
 // An icon that flies to a counter. Until it sets off itself, it rests where it came from, often on a button: so its
-// picture goes ahead, turns and tilts, each a little differently. Both arrive together. A short way is a bow; a long
-// one leads along the screen's edge, past a window that opens meanwhile.
+// picture goes ahead, turns and tilts. It pops up beside the others, hangs there for a breath, and sweeps off, ever
+// faster; both arrive together. A short way is a bow; a long one leads along the screen's edge, past a window that
+// opens meanwhile.
 class FlyingPiece final : public PooledBehaviour {
 public:
     using Super = PooledBehaviour;
@@ -20,16 +21,18 @@ public:
     float _apart = 110;                   // units, between pictures that burst out together
     Vec2 _swing{0.1f, 0.3f};              // to the side, as a part of a short way
     Vec2 _margin{64, 110};                // units from the edge, on a long one
-    Vec2 _sizes{0.42f, 0.58f};            // as it bursts out, so that what is behind stays in sight
+    Vec2 _sizes{0.85f, 1.1f};             // on its way, one of many
+    float _alone = 1.8f;                  // times as large, the only one
     float _tilt = 24, _turn = 55;         // degrees, at most: on the screen, and round itself
 
     struct Flight {
-        Vec2 from, to;  // where it is anchored
-        double seconds; // until it has arrived
-        float room;     // units from one edge of the screen to the other
+        Vec2 from, to;         // where it is anchored
+        double waits, seconds; // until it appears, and from then on until it has arrived
+        float room;            // units from one edge of the screen to the other
+        int pieces;            // that fly together
     };
     void SetOff(int number, const Flight& flight);
-    void Update() override;
+    void LateUpdate() override; // its object has moved by then
     void OnReturnToPool() override;
     const Rect& Picture() const { return *_picture; }
 
@@ -40,13 +43,14 @@ private:
         Random& random;
     };
     Given<Needs> _needs;
+    void ChooseWay(float side);
     Vec2 PlaceAt(float time) const; // from 0 to 1
 
     Flight _flight{};
-    std::optional<float> _edge;                // x that it keeps to on a long way
+    std::array<Vec2, 4> _way{};                // of its picture: a curve,
+    Vec2 _aside{0};                            // and how far beside its beginning it hangs
     double _began = 0;                         // game time
-    Vec2 _aside{0}, _beside{0};                // of its picture: as it bursts out, and halfway
     float _size = 1, _tilted = 0, _turned = 0; // the last in radians
 };
 BOOST_DESCRIBE_STRUCT(FlyingPiece, (PooledBehaviour),
-                      (_picture, _glitter, _apart, _swing, _margin, _sizes, _tilt, _turn))
+                      (_picture, _glitter, _apart, _swing, _margin, _sizes, _alone, _tilt, _turn))

@@ -12,8 +12,6 @@
 
 static const PictureKind<Label> labelKind;
 
-static const Color Ink(0.122f, 0.239f, 0.388f, 1); // on light ground
-
 void Label::Construct() {
     _lifetime.Add(_needs->widgetArt.WordsChanged.Subscribe([this] { SetTerm(_term); }));
     SetTerm(_term);

@@ -13,6 +13,8 @@ class WidgetArt;
 // shrinks to its room, to three quarters at most, and wraps then.
 class Label final : public Graphic {
 public:
+    static inline const Color Ink{0.122f, 0.239f, 0.388f, 1}; // of letters on light ground
+
     Term _term;                  // names the text; empty where the code sets it
     float _size = 42;            // units
     std::optional<Color> _color; // of the letters

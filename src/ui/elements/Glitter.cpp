@@ -27,13 +27,16 @@ void Glitter::Add(Vec2 from, Vec2 way, Vec2 sizes, Vec2 seconds) {
 }
 
 void Glitter::Burst(Vec2 onScreen, int sparks, float reach) {
-    const Vec2 at = SwitchToRectTransform(onScreen, Owner());
-    _flashes.push_back({at, reach});
+    _flashes.push_back({SwitchToRectTransform(onScreen, Owner()), reach});
+    Spray(onScreen, sparks, reach);
+}
+
+void Glitter::Spray(Vec2 onScreen, int sparks, float reach, Vec2 arc) {
+    const Vec2 at = SwitchToRectTransform(onScreen, Owner()), between = glm::radians(arc);
     const auto chance = [this](float from, float to) { return _needs->random.Range("Glitter", from, to); };
-    const float first = chance(0, 1);
     for (int i = 0; i < sparks; ++i) {
-        const float part = (static_cast<float>(i) + first + chance(-0.25f, 0.25f)) / static_cast<float>(sparks);
-        const Vec2 direction = GetDirection(FullTurn * part);
+        const float part = (static_cast<float>(i) + chance(0.2f, 0.8f)) / static_cast<float>(sparks);
+        const Vec2 direction = GetDirection(glm::mix(between.x, between.y, part));
         Add(at + 0.25f * reach * direction, chance(0.45f, 1.1f) * reach * direction, {0.6f, 1.3f}, {0.4f, 0.7f});
     }
 }
@@ -44,7 +47,7 @@ void Glitter::Twinkle(const Tail& tail) {
     Add(tail.way.front() + 0.5f * drift, drift, {0.4f, 0.95f}, {0.3f, 0.6f});
 }
 
-void Glitter::Update() {
+void Glitter::LateUpdate() {
     const auto age = [](auto& lights) {
         for (auto& it : lights) it.age += Step;
     };
@@ -62,7 +65,7 @@ void Glitter::Update() {
         if (const Rect* flying = tail.behind.Get())
             tail.way.push_front(SwitchToRectTransform(flying->MiddleOnScreen(), Owner()));
         else // what is left of it catches up
-            tail.way.resize(tail.way.size() - std::min<std::size_t>(tail.way.size(), 2));
+            tail.way.resize(tail.way.size() - std::min<std::size_t>(tail.way.size(), 4));
         const auto isTooLong = [&way = tail.way] { return glm::distance(way.front(), way.back()) > Longest; };
         if (tail.way.size() > most) tail.way.pop_back();
         while (tail.way.size() > 2 && isTooLong()) tail.way.pop_back();

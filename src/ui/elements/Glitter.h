@@ -14,16 +14,17 @@ public:
     std::vector<IconName> _sparks; // twinkles and what sprays, mixed
     Gradient _tail;                // its colours, beside what flies and at its end
     Color _flash{1};               // fades away towards its edge
-    float _width = 62;             // units, of the tail where it begins
+    float _width = 54;             // units, of the tail where it begins
     float _length = 0.3f;          // seconds that it reaches back
     float _size = 54;              // units, of the sparks
-    float _twinklesEvery = 0.04f;  // seconds
+    float _twinklesEvery = 0.07f;  // seconds
 
     void Follow(const Rect& flying) { _tails.push_back({flying, {}}); }
-    void Burst(Vec2 onScreen, int sparks, float reach); // reach: units
-    void FadeAway() { _isOver = true; }                 // nothing more comes
+    void Burst(Vec2 onScreen, int sparks, float reach);                      // reach: units
+    void Spray(Vec2 onScreen, int sparks, float reach, Vec2 arc = {0, 360}); // only the sparks, between two directions
+    void FadeAway() { _isOver = true; }                                      // nothing more comes
 
-    void Update() override;
+    void LateUpdate() override;
     void Disable() override;
     void Draw(Sheet& sheet) const override;
 
