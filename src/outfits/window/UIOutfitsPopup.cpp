@@ -105,12 +105,23 @@ void UIOutfitsPopup::ApplyItem(const Item& item) {
     _pagesController->ApplyItem(*item);
 }
 
+// Light gathers round him and hides how he changes, as outfits/Preview says when.
 void UIOutfitsPopup::ShowChange() const {
-    static constexpr double CardCloses = 0.2; // seconds: it lies over him
-    Moving().Kill(*_flash);
-    FadeTo(Moving(), *_flash, 0, 0.7).From(1).With(Ease::InQuad).After(CardCloses).OnStart([this] {
-        _sparkles->Play();
-    });
+    static constexpr double CardCloses = 0.16, Gathers = 0.2, Fades = 0.55; // seconds; the card lies over him
+    for (Graphic* light : {_flash.Get(), _veil.Get()}) {
+        Object& object = light->Owner();
+        Moving().Kill(*light);
+        Moving().Kill(object);
+        light->_tint.a = 0;
+        object.SetLocalScale(Vec3(0.3f));
+        const Sequence run = Moving().InOrder();
+        run.Pause(CardCloses);
+        run.Append(FadeTo(Moving(), *light, 1, Gathers).With(Ease::OutQuad));
+        run.Join(Moving().Scale(object, Vec3(1), Gathers).With(Ease::OutBack));
+        run.Append(FadeTo(Moving(), *light, 0, Fades).With(Ease::OutSine));
+        run.On(*light);
+    }
+    Moving().Wait(CardCloses + Gathers).Then([this] { _sparkles->Play(); }).On(*_sparkles);
 }
 
 void UIOutfitsPopup::RemoveAppliedItem(const Item& item) {

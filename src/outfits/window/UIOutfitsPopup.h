@@ -42,7 +42,7 @@ public:
     Ref<UIOutfitsExtraLevelsPopup> _extraLevelsPopup;
     Ref<UIOutfitsForgePopup> _forgePopup;
     Ref<UIOutfitsPreview> _preview; // the worker
-    Ref<Graphic> _flash;            // round him, as he changes
+    Ref<Graphic> _flash, _veil;     // behind and before him, as he changes
     Ref<SparkleBurst> _sparkles;
     Ref<Button> _closeButton;
     Ref<TextField> _playerNameInput;
@@ -116,5 +116,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(UIOutfitsPopup, (),
                       (_movablePoint, _pagesController, _slotsController, _cardPopup, _lockedCardPopup, _upgradePopup,
-                       _extraLevelsPopup, _forgePopup, _preview, _flash, _sparkles, _closeButton, _playerNameInput,
-                       _spareCards, _moneyUI, _gemsUI, _ticketsUI))
+                       _extraLevelsPopup, _forgePopup, _preview, _flash, _veil, _sparkles, _closeButton,
+                       _playerNameInput, _spareCards, _moneyUI, _gemsUI, _ticketsUI))

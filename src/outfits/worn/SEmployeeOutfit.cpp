@@ -32,12 +32,17 @@ void SEmployeeOutfit::Dress(EmployeeOutfitInfo& employee, const MInventory& inve
 void SEmployeeOutfit::OnInfoRegistered(EmployeeOutfitInfo& employee) {
     Dress(employee, _needs->mInventory);
     const auto& worn = _needs->mInventory.AppliedItems();
-    WhileBothLast(employee, worn.Added.Subscribe([&employee](OutfitBodyPart, const MInventory::Item& item) {
-        ApplyItem(employee.Owner(), item->Config);
-    }));
-    WhileBothLast(employee, worn.Removed.Subscribe([&employee](OutfitBodyPart bodyPart, const MInventory::Item&) {
-        RemoveItem(employee.Owner(), bodyPart);
-    }));
+    const auto change = [this, &employee](OutfitBodyPart, const MInventory::Item&) {
+        if (employee._changesAfter <= 0) return Dress(employee, _needs->mInventory);
+        In().tasks.Start("change clothes", employee.WhileActive(), Change(employee, _needs->mInventory));
+    };
+    WhileBothLast(employee, worn.Added.Subscribe(change));
+    WhileBothLast(employee, worn.Removed.Subscribe(change));
+}
+
+Task<> SEmployeeOutfit::Change(EmployeeOutfitInfo& employee, const MInventory& inventory) {
+    co_await Seconds{employee._changesAfter};
+    Dress(employee, inventory);
 }
 
 // It is there only while its window is open.

@@ -20,6 +20,7 @@ protected:
     void OnInfoRegistered(PreviewOutfitInfo& preview) override;
 
 private:
+    static Task<> Change(EmployeeOutfitInfo& employee, const MInventory& inventory);
     static void AnimateApply(PreviewOutfitInfo& preview, OutfitItem& item);
 
     friend Container;
