@@ -149,11 +149,21 @@ void IncomeOfferButton::SetFree() {
     _rewardedButton->SetFree(true);
 }
 
+void IncomeOfferButton::Celebrate() {
+    static constexpr double Spreads = 0.5; // seconds
+    Tweens& tweens = _needs->tweens;
+    _moneyBurst->Play();
+    tweens.PunchScale(*_bounce, Vec3(0.25f), Spreads, 2);
+    tweens.Scale(_wave->Owner(), Vec3(1.5f), Spreads).From(Vec3(1)).With(Ease::OutCubic);
+    FadeTo(tweens, *_wave, 0, Spreads).From(1);
+}
+
 void IncomeOfferButton::GrantOffer() {
     _needs->economyEvents.OnBoosterRewardSeen();
     _rewardedButton->PingAdViewInteraction(false);
     _rewardedButton->UnlockButton();
-    _moneyBurst->Play();
+    static constexpr double AdFades = 0.25; // seconds of game time, which stands still until the ad is closed
+    _needs->tweens.Wait(AdFades).Then([this] { Celebrate(); }).On(*this);
     _needs->mVibration.VibrateHaptic(HapticPreset::Failure);
     IncomeBoostOffer& offer = _needs->incomeBoostOffer;
     const float filled = std::max(offer.FillAmount(), 0.f);

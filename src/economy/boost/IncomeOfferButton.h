@@ -12,6 +12,7 @@
 class BoostOfferRewardedButton;
 class EconomyEvents;
 class GameStats;
+class Graphic;
 class IncomeBoostOffer;
 class Label;
 class LockableButton;
@@ -41,6 +42,7 @@ public:
     Color _redTimerColor{1};     // of the last half minute
     Ref<Object> _bounce, _blink; // do so then
     Ref<SparkleBurst> _moneyBurst;
+    Ref<Graphic> _wave;                   // runs out from it as a boost begins
     std::vector<StationType> _checkTypes; // the first of them at the level brings the button
     int _stationRequiredLevel = 5;
     int _stationsRequired = 2; // until so many are open, nobody reports that it was seen
@@ -67,6 +69,7 @@ private:
     void SwitchBounce(bool on);
     float TimeToGain() const; // seconds, by the next one
     void UpdateText() const;
+    void Celebrate();
     void GrantOffer();
 
     friend Container;
@@ -91,5 +94,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(IncomeOfferButton, (),
                       (_rewardedButton, _lockableButton, _progressBar, _freeProgressBarColor, _freeGroundColor,
-                       _freeProgressBarHeight, _timeLeft, _redTimerColor, _bounce, _blink, _moneyBurst, _checkTypes,
-                       _stationRequiredLevel, _stationsRequired))
+                       _freeProgressBarHeight, _timeLeft, _redTimerColor, _bounce, _blink, _moneyBurst, _wave,
+                       _checkTypes, _stationRequiredLevel, _stationsRequired))

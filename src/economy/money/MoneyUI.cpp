@@ -8,10 +8,12 @@
 #include "economy/income/IncomeBoosts.h"
 #include "economy/money/MoneyUIInfoPanel.h"
 #include "engine/content/ContentKind.h"
+#include "engine/motion/Tweens.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
+#include "ui/elements/CatchesRewards.h"
 #include "ui/elements/CountsUp.h"
 
 static const ContentKind<MoneyUI> moneyUIKind;
@@ -52,7 +54,20 @@ void MoneyUI::ShowAmount(const std::string& text) {
     Label().Owner().Find<Rect>()->SetWidth(std::max(_leastWidth, Label().PreferredWidth()));
 }
 
-void MoneyUI::UpdateMultiplier(float multiplier) const {
+// After the button that brought it has had its moment.
+void MoneyUI::WelcomeBadge(Object& badge) const {
+    static constexpr double Later = 0.6, Stamps = 0.35; // seconds
+    Tweens& tweens = _needs->tweens;
+    tweens.Kill(badge);
+    tweens.Scale(badge, Vec3(1), Stamps).From(Vec3(0)).With({Ease::OutBack, 4}).After(Later).OnStart([this] {
+        Owner().Find<CatchesRewards>()->Catch(true);
+    });
+}
+
+void MoneyUI::UpdateMultiplier(float multiplier) {
     _multiplier->SetText("x" + IntFormatted(multiplier));
-    _multiplier->Owner().Parent()->SetActive(multiplier > ShownFrom); // with the badge that it stands on
+    Object& badge = *_multiplier->Owner().Parent();
+    badge.SetActive(multiplier > ShownFrom);
+    const float before = std::exchange(_shownMultiplier, multiplier);
+    if (before > 0 && multiplier > std::max(before, ShownFrom)) WelcomeBadge(badge);
 }

@@ -22,15 +22,18 @@ public:
 
 private:
     void ShowAmount(const std::string& text);
-    void UpdateMultiplier(float multiplier) const;
+    void UpdateMultiplier(float multiplier);
+    void WelcomeBadge(Object& badge) const;
 
     friend Container;
     struct Needs {
         const ShownMoney& shownMoney;
         const IncomeBoosts& incomeBoosts;
+        Tweens& tweens;
     };
     Given<Needs> _needs;
     std::string _digits;   // of the amount shown, all of them 0
     float _leastWidth = 0; // units
+    float _shownMultiplier = 0;
 };
 BOOST_DESCRIBE_STRUCT(MoneyUI, (BalanceIncomeElement), (_multiplier, _infoPanelButton, _infoPanel, _counter))
