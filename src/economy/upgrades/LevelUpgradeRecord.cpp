@@ -123,9 +123,9 @@ void LevelUpgradeRecord::ShowBought(bool isBought) const {
 }
 
 void LevelUpgradeRecord::Leave(Object& over) {
-    static constexpr double Pops = 0.22, Stays = 0.3, Slides = 0.3; // seconds
-    static constexpr float Beyond = 700;                            // units
-    _openedDisposable.Clear();                                      // the upgrade is no longer for sale
+    static constexpr double Pops = 0.22, Stays = 0.34, Slides = 0.3; // seconds
+    static constexpr float Beyond = 1250;                            // units: out of the window
+    _openedDisposable.Clear();                                       // the upgrade is no longer for sale
     _buyButton->OnClosed();
     ShowBought(true);
     Rect& place = *Owner().Find<Rect>();
@@ -138,7 +138,6 @@ void LevelUpgradeRecord::Leave(Object& over) {
     FadeTo(tweens, *_flash, 0, Stays).From(0.8f).With(Ease::InQuad).On(*this);
     tweens.Scale(*_bought, Vec3(1), Pops).From(Vec3(0.3f)).With({Ease::OutBack, 3}).On(*this);
     tweens.Scale(Owner(), Vec3(1), Pops).From(Vec3(1.05f)).With(Ease::OutBack).On(*this);
-    FadeTo(tweens, *_whole, 0, Slides).From(1).With(Ease::InQuad).After(Stays).On(*this);
     MoveTo(tweens, place, {here.x + Beyond, here.y}, Slides)
         .With(Ease::InCubic)
         .After(Stays)
