@@ -45,7 +45,7 @@ void SparkleBurst::Burst() const {
         const float part = (static_cast<float>(i) + chance(-0.3f, 0.3f)) / static_cast<float>(_count);
         const Vec2 direction = GetDirection(glm::mix(arc.x, arc.y, part)), from = _hollow * direction;
         const Vec2 way = chance(0.45f, 1) * (_radius - _hollow) * direction;
-        const float size = chance(0.6f, 1.15f), turn = chance(-_spin, _spin);
+        const float size = chance(_sizes.x, _sizes.y), turn = chance(-_spin, _spin);
         const auto fly = [&rect = *sparkle.Owner().Find<Rect>(), from, way, drop, size, turn](float done) {
             static constexpr float Grown = 0.12f, Shrinks = 0.5f; // shares of its time
             const float left = 1 - done, gone = std::max(done - Shrinks, 0.f) / (1 - Shrinks);

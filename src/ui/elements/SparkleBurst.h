@@ -21,6 +21,7 @@ public:
     float _hollow = 0;        // units round the middle, where none begins
     float _duration = 0.55f;  // seconds
     float _fall = 60;         // units that they drop on their way
+    Vec2 _sizes{0.6f, 1.15f}; // of the sparkle's own
     float _spin = 110;        // degrees that they turn meanwhile, at most
     float _pause = 0;         // seconds from one burst to the next, at least
     Vec2 _arc{0, 360};        // degrees between which they fly: 0 is to the right, 90 up
@@ -49,4 +50,4 @@ private:
     double _burstAt = -1e9;
 };
 BOOST_DESCRIBE_STRUCT(SparkleBurst, (),
-                      (_sparkle, _count, _radius, _hollow, _duration, _fall, _spin, _pause, _arc, _playAtOnce))
+                      (_sparkle, _count, _radius, _hollow, _duration, _fall, _sizes, _spin, _pause, _arc, _playAtOnce))
