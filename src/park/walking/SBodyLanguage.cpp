@@ -178,13 +178,13 @@ static float LookingAbout(double time, double own) {
 
 // Friends face each other for a while, and then look about again.
 static bool Talks(double time, double own, double others) {
-    static constexpr double Often = 8, Part = 0.7; // seconds
+    static constexpr double Often = 8, Part = 0.7; // seconds; how much of them
     return std::fmod(time / Often + own + others, 1.) < Part;
 }
 
 // Over the shoulder that is nearer, never quite backwards; degrees.
-static float TurnTowards(Vec3 other, double own) { // as its own body sees it
-    static constexpr float Most = 140, Behind = 0.3f;
+static float TurnTowards(Vec3 other, double own) {    // where the other is, seen from its own body
+    static constexpr float Most = 140, Behind = 0.3f; // degrees; units to a side that don't count
     const float side = std::abs(other.x) < Behind ? static_cast<float>(own - 0.5) : other.x;
     return std::copysign(std::min(glm::degrees(std::atan2(std::abs(other.x), other.z)), Most), side);
 }
