@@ -21,7 +21,7 @@ static constexpr float Tall = 3.2f;              // units, with the highest hat
 static constexpr double Leaves = 2.35, Gone = 3; // seconds after the shower stopped
 
 void AssistantAppearAnimator::Construct(Templates& templates) {
-    _splash.Particle.it = &templates.Get("effects/Splash");
+    _splash.Particle.it = &templates.Get("effects/SmallSplash");
 }
 
 void AssistantAppearAnimator::PutInPlace(AssistantInfo& assistant, const AssistantLevelInfo& park) const {
