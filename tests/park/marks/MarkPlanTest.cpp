@@ -82,6 +82,15 @@ TEST_F(MarkPlanTest, WithoutRoomSomeHideAndOthersCoverMarksButNeverButtons) {
     EXPECT_NEAR(tips.opacity, 0, 0.01) << "it would lie under the button";
 }
 
+TEST_F(MarkPlanTest, LessIsSeenOfWhatSlidesBelowAButton) {
+    PutButton({200, 100}, {0, 0});
+    Look();
+    EXPECT_EQ(plan.SeenPart({-50, -200}, {50, -60}), 1);
+    EXPECT_GT(plan.SeenPart({-50, -200}, {50, -40}), 0.5f);
+    EXPECT_LT(plan.SeenPart({-50, -200}, {50, -40}), 1);
+    EXPECT_EQ(plan.SeenPart({-50, -200}, {50, 40}), 0);
+}
+
 TEST_F(MarkPlanTest, NothingHangsUnderTheTailOfABubble) {
     const PlacedMark& mark = Hang(Sum, {60, 60});
     Rect& bubble = PutButton({400, 100}, {0, 100});
