@@ -33,14 +33,19 @@ double LootUIRoot::Suspense(int splendour) {
     return Seconds[std::clamp(splendour, 0, 4)];
 }
 
+float LootUIRoot::LightBehind() const { return 0.2f + 0.2f * static_cast<float>(_splendour); }
+
 void LootUIRoot::Celebrate() const {
     static constexpr int Plain = 2; // common and rare things
     _needs->mAudio.PlaySound(AudioEvent::ChestLoot);
     if (const int fanfare = _splendour - Plain; fanfare >= 0 && fanfare < std::ssize(_fanfares))
         _needs->mAudio.PlaySound(_fanfares[static_cast<std::size_t>(fanfare)]);
     _needs->mVibration.VibrateHaptic(_splendour > Plain ? HapticPreset::Success : HapticPreset::MediumImpact);
-    _sparks->_count = 10 * _splendour;
+    _sparks->_count = 7 * _splendour;
     _sparks->Play();
+    static constexpr double Glares = 0.6; // seconds
+    FadeTo(_needs->tweens, *_rays, LightBehind(), Glares).From(1).With(Ease::InOutSine);
+    _needs->tweens.Scale(_rays->Owner(), Vec3(1), Glares).From(Vec3(1.7f)).With(Ease::InOutSine);
 }
 
 // Narrower and narrower, then from the other side.
@@ -104,7 +109,7 @@ Sequence LootUIRoot::TakeFromBox(float size) {
     run.Insert(0, MoveTo(tweens, *_rectTf, Axis::Y, 840.00006f, 0.2).With(Ease::OutQuad));
     run.Insert(0.2, MoveTo(tweens, *_rectTf, Axis::Y, 672, 0.1).With(Ease::InOutSine));
     run.Insert(0.3, MoveTo(tweens, *_rectTf, Axis::Y, 700, 0.1).With(Ease::InOutSine));
-    run.Insert(0.1, FadeTo(tweens, *_rays, 0.2f + 0.2f * static_cast<float>(_splendour), 0.34));
+    run.Insert(0.1, FadeTo(tweens, *_rays, LightBehind(), 0.34));
     if (Suspense(_splendour) > 0.1) run.Insert(Risen, Tremble(Suspense(_splendour)));
     run.Insert(Risen + Suspense(_splendour), TurnRound());
     run.On(*this);

@@ -51,6 +51,7 @@ private:
     Sequence TurnRound() const;
     Sequence Drop() const;
     void Celebrate() const;
+    float LightBehind() const; // as it rests: how strong
 
     friend Container;
     struct Needs {

@@ -141,7 +141,7 @@ Sequence OpeningBox::Burst() const {
     run.Call([this] {
         _needs->mAudio.PlaySound(AudioEvent::BoxClick);
         _needs->mVibration.VibrateHaptic(HapticPreset::HeavyImpact);
-        _sparks->_count = 30;
+        _sparks->_count = 16;
         _sparks->Play();
         _dust->Play();
         _flash->_tint.a = 1;
@@ -187,7 +187,7 @@ Sequence OpeningBox::Give(Color light, int splendour) {
                      .With(Ease::Linear)
                      .On(*graphic));
     run.CallAt(DuckTime, [this, splendour] {
-        _sparks->_count = 8 + 6 * splendour;
+        _sparks->_count = 4 * splendour;
         _sparks->Play();
     });
     run.Insert(DuckTime, Squash({0.86f, 1.2f}, 0.45));
