@@ -41,7 +41,7 @@ void FlyingPiece::ChooseWay(float side) {
     const float edge = std::min(_flight.room / 2, Window + _margin.y) - RandomInside(random, "FlyingPiece", _margin);
     const float outside = std::copysign(edge, std::abs(from.x) > Middle ? from.x : to.x);
     _way = {from,
-            {outside, from.y + 0.6f * way.y},
+            {outside, from.y + 0.85f * way.y},
             {glm::mix(to.x, outside, 0.15f), to.y - random.Range("FlyingPiece", 0.25f, 0.35f) * way.y},
             to};
 }

@@ -25,7 +25,7 @@ void CatchesRewards::Show(float heat) {
     _heat = heat;
     Owner().SetLocalScale(Vec3(1 + Swells * heat));
     _light->_tint.a = heat;
-    _light->Owner().SetLocalScale(Vec3(1.4f - 0.6f * heat));
+    _light->Owner().SetLocalScale(Vec3(1 - 0.4f * heat));
     auto* ground = Owner().Find<Panel>();
     ground->_edge = Edge * heat;
     ground->_edgeColor = _lit;
