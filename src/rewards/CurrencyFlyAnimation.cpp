@@ -54,7 +54,7 @@ void CurrencyFlyAnimation::AnimateCurrency(int number, Vec3 startPoint, Template
     if (!_glitter) {
         _glitter = _needs.pool.Get(icon._glitter, {.parent = around.Parent()}).Owner().Find<Glitter>();
         _glitter->Owner().SetPlaceAmongSiblings(around.PlaceAmongSiblings());
-        _glitter->Burst(Vec2(startPoint), 6, 2 * _timing.FlashReach);
+        _glitter->Burst(Vec2(startPoint), 0, 2 * _timing.FlashReach);
     }
     _glitter->Follow(icon.Picture());
 

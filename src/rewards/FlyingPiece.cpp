@@ -47,8 +47,8 @@ void FlyingPiece::ChooseWay(float side) {
 }
 
 Vec2 FlyingPiece::PlaceAt(float time) const {
-    static constexpr float Pops = 0.1f, Hangs = 0.12f; // shares of its time: until it is out, and until it leaves
-    static constexpr float Rush = 1.6f;                // ever faster
+    static constexpr float Pops = 0.1f, Hangs = 0.08f; // shares of its time: until it is out, and until it leaves
+    static constexpr float Rush = 1.45f;               // ever faster
     const float flown = std::max(time - Hangs, 0.f) / (1 - Hangs), left = 1 - flown;
     const float inside = 1 - std::min(time / Pops, 1.f), out = 1 - inside * inside * inside;
     return GetPointOn(_way, std::pow(flown, Rush)) + _aside * (out * left * left);
