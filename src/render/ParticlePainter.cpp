@@ -59,6 +59,7 @@ void main() {
     }
     if (look == 17 || look == 19) at = mat2(c, s, -s, c) * vec2(spot.x * (0.6 + 0.4 * cos(turn * 1.7)), spot.y); // flutter
     if (look == 18) at = mat2(1, 0.14 * s, -0.14 * s, 1) * spot; // a balloon sways
+    if (look == 22) at = mat2(1, 0.45 * s, -0.45 * s, 1) * vec2(spot.x * 0.5, spot.y); // and so does a streamer
     vec3 side = right.xyz, top = up.xyz;
     if (look == 3 || (look >= 9 && look < 14) || look == 21) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // these lie flat
     seen = at;
@@ -212,6 +213,11 @@ void main() {
     } else if (look == 21) { // a glow, brightest in its middle
         a *= 1.0 - away * away;
         a *= a;
+    } else if (look == 22) { // a streamer: a ribbon in curls, darker where its back shows
+        float curl = 5.2 * spot.y + 2.0 * piece.x, steep = 1.4 * cos(curl), wide = 0.34;
+        float off = abs(spot.x - 0.54 * sin(curl)) * inversesqrt(1.0 + steep * steep), soft = 1.5 * edge;
+        a = (1.0 - smoothstep(wide - soft, wide, off)) * (1.0 - smoothstep(0.96 - soft, 0.96, abs(spot.y)));
+        c = mix(c * mix(c, vec3(1), 0.5), mix(c, vec3(1), 0.25), smoothstep(-0.5, 0.5, cos(curl)));
     } else {                  // a coin
         float rim = smoothstep(0.62, 0.70, away), foot = smoothstep(0.84, 0.9, length(spot - vec2(0, 0.08)));
         c *= mix(mix(vec3(1.0, 0.85, 0.30), vec3(1.0, 0.93, 0.55), rim), vec3(0.85, 0.49, 0.04), foot);

@@ -213,7 +213,7 @@ void Renderer::GatherModels(const Scene& scene, const Mat4& viewProjection, Vec3
     std::vector<const Model*> moving;
     _stillChanged = _still.Update(scene.All<Model>(), toPlayer, moving);
     for (const Model* model : moving) {
-        const Mat4& place = model->Owner().World();
+        const Mat4 place = model->ShownPlace();
         const GpuMesh& mesh = MeshesAt(PixelsAUnit(Vec3(place[3]), viewProjection)).Of(model->Shown());
         const Vec3 shadow(10); // may reach into the picture when its model does not
         if (!IsWithin(viewProjection * place, {mesh.Bounds().low - shadow, mesh.Bounds().high + shadow})) continue;
@@ -222,7 +222,7 @@ void Renderer::GatherModels(const Scene& scene, const Mat4& viewProjection, Vec3
     }
     for (const Model* model : scene.All<Model>())
         if (model->Shown() && !model->Shown()->water.empty())
-            _waters.Add(_meshes.back().Of(model->Shown()), model->Owner().World(), Untinted, model->finish.muted);
+            _waters.Add(_meshes.back().Of(model->Shown()), model->ShownPlace(), Untinted, model->finish.muted);
 }
 
 void Renderer::Add(const GpuMesh& mesh, const Mat4& place, const Tints& tints, const Finish& finish) {

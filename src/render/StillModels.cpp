@@ -82,7 +82,7 @@ bool StillModels::Update(const std::vector<Model*>& models, Vec3 toPlayer, std::
         Known& known = _known[model];
         known.seenIn = _picture;
         const bool isPlain = model->finish.IsPlain();
-        const Shown now{model->Shown(), model->Owner().World(), model->_tints, model->finish.muted};
+        const Shown now{model->Shown(), model->ShownPlace(), model->_tints, model->finish.muted};
         if (isPlain && known.shown == now) {
             ++known.restingFor;
         } else {

@@ -20,6 +20,10 @@ public:
     Tints _tints{Color(1), Color(1), Color(1)}; // for the parts that the recipe leaves to whoever uses it
 
     Finish finish;
+    Vec3 swell{1};     // it looks so many times as long to each side ...
+    Vec3 swellFrom{0}; // ... from this place of the world, while it stays as it is
+
+    Mat4 ShownPlace() const;
 
     const std::shared_ptr<const Mesh>& Shown() const; // made when first asked for; none without a recipe
     void Show(std::shared_ptr<const Mesh> mesh) { _mesh = std::move(mesh); }

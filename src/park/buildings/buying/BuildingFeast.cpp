@@ -9,6 +9,7 @@
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Vectors.h"
+#include "engine/world/models/Model.h"
 #include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/HighlightController.h"
@@ -31,10 +32,16 @@ void BuildingFeast::Construct(Templates& templates) {
 
 void BuildingFeast::Start() {
     BuildingComponent& building = *Owner().Find<BuildingComponent>();
-    _lifetime.Add(building.EventCelebrated.Subscribe([this] {
-        static constexpr double Falls = 0.2; // seconds: a new one is still high up, and small
-        _needs->tweens.Wait(Falls).Then([this] { Land(); }).On(Owner());
-        Shine(0.9);
+    _lifetime.Add(building.EventCelebrated.Subscribe([this, &building] {
+        static constexpr double Falls = 0.28; // seconds: a new one is still in the air
+        const bool isNew = building.CurrentLvl() == 1;
+        _needs->tweens.Wait(Falls)
+            .Then([this, isNew] {
+                Land();
+                if (isNew) Spring();
+                Shine(0.3);
+            })
+            .On(Owner());
     }));
     _lifetime.Add(building.EventStarReceived.Subscribe([this, &building] {
         WinStar();
@@ -60,22 +67,44 @@ void BuildingFeast::Upgrade() {
     Shine(0);
 }
 
-// Paper flies from both sides and from behind, so that the building stands free in the middle.
+// Streamers fly up on both sides of it, as the player sees it, so that it stands free between them.
 void BuildingFeast::Land() const {
-    static constexpr struct {
-        Vec3 place, angles; // in halves of the building; degrees
-    } Poppers[] = {{{-1.2f, 0, 0}, {0, 0, 42}}, {{1.2f, 0, 0}, {0, 0, -42}}, {{0, 0, 1.2f}, {20, 0, 0}}};
-    static constexpr float PaperShare = 0.05f;           // at least, of half the picture's height
-    static constexpr double Bursts = 0.35, Joins = 0.75; // seconds
+    static constexpr float Beside = 1.25f; // halves of the building
+    static constexpr float Longest = 2.8f; // times the size in content: beside the largest ones, too
+    static constexpr double Joins = 0.75;  // seconds
     const PoolPose foot = Foot();
     ShowLight(_landing);
-    const Vec3 paper(std::max(PaperShare * _needs->mCamera.CameraSize(), 0.55f * foot.localScale->x));
-    for (const auto& [place, angles] : Poppers)
-        _needs->mPool.Get(
-            _popper,
-            {.position = *foot.position + place * *foot.localScale, .localScale = paper, .rotation = Turned(angles)});
-    _needs->tweens.Wait(Bursts).Then([this] { _needs->mPool.Get(_signature, Edge()); }).On(Owner());
+    for (const float side : {-1.f, 1.f})
+        _needs->mPool.Get(_popper, {.position = *foot.position + Vec3(side * Beside, 0, 0) * *foot.localScale,
+                                    .localScale = glm::min(*foot.localScale, Vec3(Longest)),
+                                    .rotation = Turned({0, 0, -24 * side})});
     _needs->tweens.Wait(Joins).Then([this] { TellLandmarks(); }).On(Owner());
+}
+
+// Heavy as it is, it springs up once more, and stays larger than it is until everybody has seen it. That is only a
+// look: people go to where it really stands.
+void BuildingFeast::Spring() const {
+    static constexpr float Most = 0.5f, Wider = 1.3f; // share of its size; units to each side
+    std::vector<Ref<Model>> models;
+    for (Model* model : Owner().FindAllBelow<Model>()) models.emplace_back(*model);
+    const auto swell = [models, from = *Foot().position](const Vec3& size) {
+        for (const Ref<Model>& model : models) {
+            if (!model) continue;
+            model->swell = size;
+            model->swellFrom = from;
+        }
+    };
+    const float more = std::min(Most, Wider / Foot().localScale->x);
+    const Vec3 real(1), flat(1 + more, 0.7f, 1 + more), tall(1, 1.5f, 1), large(1 + more);
+    Tweens& tweens = _needs->tweens;
+    tweens.InOrder()
+        .Append(tweens.Value<Vec3>(real, flat, 0.08, swell))
+        .Append(tweens.Value<Vec3>(flat, tall, 0.16, swell))
+        .Append(tweens.Value<Vec3>(tall, large, 0.22, swell).With(Ease::OutBack))
+        .Pause(0.7)
+        .Append(tweens.Value<Vec3>(large, real, 0.4, swell).With(Ease::InOutSine))
+        .On(Owner())
+        .ForShow();
 }
 
 void BuildingFeast::WinStar() const { _needs->mPool.Get(_star, Front()); }

@@ -17,7 +17,8 @@ struct PoolPose;
 
 // How a building is glad, one thing after the other: light runs out from under it, and climbs it when it got better;
 // what it is known for flies off, such as steam from a hot tub, and the park's landmarks join in. Then it shines for a
-// few seconds. Whatever flies leaves the building itself free to be seen.
+// few seconds. A new one springs up first, between streamers. Whatever flies leaves the building itself free to be
+// seen.
 class BuildingFeast : public Component {
 public:
     TemplateOf<PooledParticleSystem> _signature; // what flies off; as large as the building
@@ -33,6 +34,7 @@ private:
         Vec3 half;   // how far it reaches from its middle: to the side, up, and away
     };
     void Land() const;
+    void Spring() const;
     void Upgrade();
     void WinStar() const;
     void Shine(double after);
