@@ -61,6 +61,7 @@ void SBodyLanguage::CheerRound(Vec3 place, const Joy& joy) {
                 body.throwsPaper = false;
             }
             body.throwsPaper |= joy.withPaper;
+            body.cheersFor = place;
             body.cheersUntil = std::max(body.cheersUntil, now + joy.lasts);
         }
 }
@@ -226,6 +227,11 @@ void SBodyLanguage::Pose(const CharacterInfo& person, Body& body, double time, f
         looks = TurnTowards(glm::conjugate(person.Owner().Rotation()) * there, body.own);
     }
     if (body.waitsForWork) looks = Chatting(body.own) + 0.6f * LookingAbout(time, body.own);
+    if (time < body.cheersUntil && body.isOnGround && body.room.makesRoom) {
+        const float most = body.stands ? 180 : 50; // degrees: who walks only glances there
+        const Vec3 there = glm::conjugate(person.Owner().Rotation()) * (body.cheersFor - body.room.place);
+        looks = std::clamp(TurnTowards(there, body.own), -most, most);
+    }
     body.looks += (looks - body.looks) * soft;
     if (std::abs(body.looks - looks) < Still) body.looks = looks;
     const Quat turned = Turned({lean, body.looks, 0});

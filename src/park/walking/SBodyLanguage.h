@@ -18,7 +18,7 @@ class ZoneOpening;
 
 // What people do with their bodies while the rules only move them from place to place: they make room for each other,
 // hop onto seats and up the line, look about and talk to each other while they wait, lean into their first step, nod to
-// whom they served, shrug when a line is full, and jump for joy round a building that is new or better.
+// whom they served, shrug when a line is full, and turn to what is new or better and jump for joy.
 class SBodyLanguage : public BaseSystem<CharacterInfo, QueueInfo, BuildingInfo>, public ShownMotion {
 public:
     ElbowRoom _elbowRoom;
@@ -51,6 +51,7 @@ private:
         double nodsFrom = -1; // when it last finished serving somebody
         double cheersAt = -1; // and not yet
         double cheersUntil = -1;
+        Vec3 cheersFor{0}; // where that is
         bool throwsPaper = false;
         Vec3 size{1};
         Quat turned{1, 0, 0, 0};
