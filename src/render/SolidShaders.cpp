@@ -39,11 +39,19 @@ out vec4 shadowAndSun;  // its place in the shadow map, and how much it faces th
 out float opacity;
 #endif
 #ifdef MARKED
+uniform vec3 wave;
 uniform vec4 sweepPlane;
-out float fromSweep;
+out vec3 place;
 #endif
 void main() {
-    vec3 p = inWorld(), n = normalInWorld(), c = ownColor();
+    vec3 real = inWorld(), p = real, n = normalInWorld(), c = ownColor();
+#ifdef MARKED
+    place = p;
+    if (wave.z > 0.0) { // up, down and up again, within some units behind it
+        float behind = clamp((sweepPlane.w - length(p.xz - wave.xy)) / 16.0 + 0.1, 0.0, 1.0);
+        p.y *= 1.0 + 0.7 * sin(9.42 * behind) * (1.0 - behind) * (1.0 - behind);
+    }
+#endif
     gl_Position = onScreen(p);
     float shine = max(dot(n, halfway.xyz), 0.0);
     shine *= shine; shine *= shine; shine *= shine; shine *= shine;
@@ -53,12 +61,9 @@ void main() {
 #endif
     float low = 1.0 - clamp(p.y / 1.7, 0.0, 1.0); // little light comes to where things meet the ground
     colorAndSky = vec4(c * c * (1.0 - 0.26 * low * (1.0 - max(n.y, 0.0))), n.y * 0.5 + 0.5);
-    shadowAndSun = vec4(inShadowMap(p + n * 0.07), max(dot(n, toSun.xyz), 0.0) + shine * 0.3);
+    shadowAndSun = vec4(inShadowMap(real + n * 0.07), max(dot(n, toSun.xyz), 0.0) + shine * 0.3);
 #ifdef SHEER
     opacity = color.a;
-#endif
-#ifdef MARKED
-    fromSweep = dot(p, sweepPlane.xyz) - sweepPlane.w;
 #endif
 })";
 
@@ -72,20 +77,34 @@ in float opacity;
 #ifdef MARKED
 uniform vec4 flash, sweep; // their alpha is their strength
 uniform vec2 sweepWidthAndAlpha;
+uniform vec4 sweepPlane;
+uniform vec3 wave; // its middle, x and z, and how muted is what lies beyond it
 uniform float end; // what lies farther beyond the band isn't there
-in float fromSweep;
+in vec3 place;
 #endif
 void main() {
     float sun = shadowAndSun.w * sunlight(shadowAndSun.xyz);
     vec3 light = mix(groundColor, skyColor, colorAndSky.a) + sunColor * sun;
-    vec3 c = sqrt(colorAndSky.rgb * light);
+    vec3 own = colorAndSky.rgb;
+#ifdef MARKED
+    float fromSweep = (wave.z > 0.0 ? length(place.xz - wave.xy) : dot(place, sweepPlane.xyz)) - sweepPlane.w;
+    own = mix(sqrt(own), vec3(0.773, 0.827, 0.855), fromSweep > 0.0 ? wave.z : 0.0);
+    own *= own;
+#endif
+    vec3 c = sqrt(own * light);
     float a = 1.0;
 #ifdef SHEER
     a = opacity;
 #endif
 #ifdef MARKED
     if (fromSweep > end) discard;
-    c = mix(c, sweep.rgb, sweep.a * smoothstep(1.0, 0.0, abs(fromSweep) / sweepWidthAndAlpha.x));
+    float band = smoothstep(1.0, 0.0, abs(fromSweep) / sweepWidthAndAlpha.x);
+    vec3 shine = sweep.rgb;
+    if (wave.z > 0.0) { // white at its crest, and what it has passed glows on
+        shine = mix(shine, vec3(1), band);
+        band = max(band, fromSweep < 0.0 ? 0.65 + fromSweep / 24.0 : 0.0);
+    }
+    c = mix(c, shine, sweep.a * band);
     c = mix(c, flash.rgb, flash.a);
     a *= sweepWidthAndAlpha.y;
 #endif
@@ -141,6 +160,7 @@ void SolidShaders::BeginMarked(const Finish& finish) const {
     set("flash", finish.flash);
     set("sweep", finish.sweepColor);
     set("sweepPlane", Vec4(finish.sweepNormal, finish.sweepPlace));
+    glUniform3f(marked.Uniform("wave"), finish.waveFrom.x, finish.waveFrom.y, finish.waveClears);
     glUniform2f(marked.Uniform("sweepWidthAndAlpha"), finish.sweepWidth, finish.alpha);
     glUniform1f(marked.Uniform("end"), finish.endsAtSweep ? 0.f : 1e6f);
 }

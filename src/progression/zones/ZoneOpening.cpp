@@ -97,70 +97,57 @@ void ZoneOpening::Show(const BuildingUnlockLevelData& zone, bool coinsFly) const
         .On(zone.LevelProgressionBuildingInfos.front()->BuildingInfo->Owner());
 }
 
-// It leaps, and bursts at its highest: all of the zone jumps up, light runs over it, and its colours come.
+static constexpr double SignLeaps = 0.22;    // seconds
+static constexpr float WaveRuns = 28;        // units a second
+static constexpr float WaveReachesBack = 16; // units: what stands there still leaps
+
+// Its sign leaps, and bursts at its highest: colours run out from there.
 void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone) const {
-    static constexpr double Leaps = 0.22, Bursts = 0.08; // seconds
+    static constexpr double Bursts = 0.08; // seconds
     Paleness* number = NumberOf(zone);
     if (!number) return;
     Tweens& tweens = _needs->tweens;
-    Object &sign = number->Owner(), &ground = *number->_models;
-    const Vec3 size = sign.LocalScale(), place = PlaceOf(zone);
+    Object& sign = number->Owner();
+    const Vec3 size = sign.LocalScale(), place = sign.Position();
     tweens.InOrder()
-        .Append(tweens.Scale(sign, size * 2.2f, Leaps).With(Ease::OutBack))
-        .Join(tweens.Move(sign, Axis::Y, sign.LocalPosition().y + 2.5f, Leaps))
-        .Append(tweens.Scale(sign, Vec3(0), Bursts).With(Ease::InQuad))
-        .On(sign);
-    tweens.Wait(Leaps)
-        .Then([this, &zone, &ground, place] {
+        .Append(tweens.Scale(sign, size * 2.2f, SignLeaps).With(Ease::OutBack))
+        .Join(tweens.Move(sign, Axis::Y, sign.LocalPosition().y + 2.5f, SignLeaps))
+        .Call([this, number, place] {
             _needs->mPool.Get(_wave, {.position = place + Vec3(0, 0.6f, 0), .localScale = EffectSize()});
-            SweepLight(zone, ground);
+            WashOver(*number, place);
+            number->Change(0);
         })
-        .On(ground);
-    Jump(ground, Leaps);
-    tweens.Value(number->_strength, 0, 0.25, [number](float strength) { number->Change(strength); })
-        .After(0.1)
-        .On(*number)
+        .Append(tweens.Scale(sign, Vec3(0), Bursts).With(Ease::InQuad))
+        .On(sign)
         .Then([&sign] { sign.Destroy(); });
 }
 
-// Down, up, down; what is flat stays where it is.
-void ZoneOpening::Jump(Object& thing, double after) const {
-    Tweens& tweens = _needs->tweens;
-    const float height = thing.LocalScale().y;
-    tweens.InOrder()
-        .Append(tweens.Scale(thing, Axis::Y, height * 0.7f, 0.1))
-        .Append(tweens.Scale(thing, Axis::Y, height * 1.4f, 0.16))
-        .Append(tweens.Scale(thing, Axis::Y, height * 0.85f, 0.14).With(Ease::InOutSine))
-        .Append(tweens.Scale(thing, Axis::Y, height, 0.25).With(Ease::OutBack))
-        .After(after)
-        .On(thing)
-        .ForShow();
-}
-
-// A band of light runs over the zone, from the player to its far end.
-void ZoneOpening::SweepLight(const BuildingUnlockLevelData& zone, Object& ground) const {
-    static constexpr float Width = 2.5f; // units
-    static constexpr double Takes = 0.8; // seconds
+// A wave with a bright edge brings the colours back, and all that stands there leaps as it passes.
+void ZoneOpening::WashOver(const Paleness& number, Vec3 from) const {
+    static constexpr float Width = 3; // units, half of its edge
+    Object& ground = *number._models;
     std::vector<Ref<Model>> models;
-    const auto light = [&models](const Object& thing) {
-        for (Model* model : thing.FindAllBelow<Model>()) models.emplace_back(*model);
-    };
-    light(ground);
-    for (const auto& info : zone.LevelProgressionBuildingInfos)
-        if (const auto& lot = info->BuildingInfo->BuildingComponent->_lockedView) light(*lot);
+    for (Model* model : ground.FindAllBelow<Model>())
+        if (&model->Owner() != &number.Owner()) models.emplace_back(*model);
     const Mesh::Box box = BoundsOf(ground, ground.In().Root());
-    const auto sweep = [models](const float& place) {
+    const Vec3 corner = glm::max(glm::abs(box.low - from), glm::abs(box.high - from));
+    const float far = glm::length(GetX0Z(corner)) + WaveReachesBack;
+    const auto wash = [models, from, muted = number._strength](const float& place) {
         for (const Ref<Model>& model : models) {
             if (!model) continue;
-            model->finish.sweepNormal = Vec3(0, 0, 1);
+            model->finish.waveFrom = {from.x, from.z};
+            model->finish.waveClears = muted;
             model->finish.sweepPlace = place;
             model->finish.sweepWidth = Width;
-            model->finish.sweepColor = Color(1, 0.97f, 0.75f, 0.6f);
+            model->finish.sweepColor = Color(1, 0.84f, 0.25f, 1);
         }
     };
-    _needs->tweens.Value(box.low.z - Width, box.high.z + Width, Takes, sweep)
-        .With(Ease::InOutSine)
-        .Then([sweep] { sweep(Finish().sweepPlace); })
+    _needs->tweens.Value(0, far, static_cast<double>(far / WaveRuns), wash)
+        .With(Ease::Linear)
+        .Then([models] {
+            for (const Ref<Model>& model : models)
+                if (model) model->finish = {.muted = model->finish.muted};
+        })
         .On(ground)
         .ForShow();
 }
@@ -185,18 +172,19 @@ void ZoneOpening::OfferPrices(const BuildingUnlockLevelData& zone) const {
     }
 }
 
-// Down, up, down: each with a burst as it comes down.
+// Down, up, down as the wave comes by: each with a burst as it lands, and a light that stays for a while.
 void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone) const {
     static constexpr Vec3 Flat(1.2f, 0.6f, 1.2f), Tall(0.88f, 1.35f, 0.88f);
-    static constexpr float Height = 2.6f;              // units
-    static constexpr double First = 0.45, Later = 0.3; // seconds
-    double after = First;
+    static constexpr float Height = 2.6f; // units
     Tweens& tweens = _needs->tweens;
+    const Paleness* number = NumberOf(zone);
+    const Vec3 from = number ? number->Owner().Position() : PlaceOf(zone);
     for (const BuildingComponent* building : BuildingsOf(zone)) {
         if (!building->_lockedView || !building->_lockedView->IsActive()) continue; // somebody was quick to build
         Object& lot = *building->_lockedView;
         const float ground = lot.LocalPosition().y;
         const Vec3 size = lot.LocalScale();
+        const float away = FlatDistance(lot.Position(), from);
         tweens.InOrder()
             .Append(tweens.Scale(lot, size * Flat, 0.12))
             .Append(tweens.Scale(lot, size * Tall, 0.18))
@@ -207,9 +195,8 @@ void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone) const {
                 _needs->mPool.Get(_pop, {.position = lot.Position() + Vec3(0, 0.2f, 0), .localScale = EffectSize()});
             })
             .Append(tweens.Scale(lot, size, 0.3).With({Ease::OutBack, 3}))
-            .After(after)
+            .After(SignLeaps + static_cast<double>(away / WaveRuns))
             .On(lot);
-        after += Later;
     }
 }
 

@@ -9,13 +9,13 @@
 
 class MCamera;
 class MPool;
-class Object;
+class Paleness;
 class PooledParticleSystem;
 class Tweens;
 struct BuildingUnlockLevelData;
 
 // Opens a new zone before the player's eyes, one thing after the other: once the coins of its card are gone, its sign
-// leaps and bursts in a wave of light that brings its colours, all that stands there jumps, and its lots hop. Where
+// leaps and bursts, a wave brings the colours from there, and all that stands there leaps with it, also its lots. Where
 // that lies beyond the picture's edge, fireworks tell of it. Until then it looks closed; prices come earlier, since
 // nobody should wait.
 class ZoneOpening {
@@ -32,8 +32,7 @@ public:
 private:
     void BurstSign(const BuildingUnlockLevelData& zone) const;
     Vec3 EffectSize() const;
-    void Jump(Object& thing, double after) const;
-    void SweepLight(const BuildingUnlockLevelData& zone, Object& ground) const;
+    void WashOver(const Paleness& number, Vec3 from) const;
     void OfferPrices(const BuildingUnlockLevelData& zone) const;
     void HopLots(const BuildingUnlockLevelData& zone) const;
     void LaunchFireworks(const BuildingUnlockLevelData& zone) const;
