@@ -97,7 +97,7 @@ vec3 Water(float inside, float soft) {
 // The wall of a plume, the near side or the far one (-1): how far inside its edge a place is, how high up, and how near to
 // the middle of a tongue.
 vec3 Wall(vec2 at, float side) {
-    float up = at.y / plume.x, wide, off, far;
+    float up = at.y / plume.x, wide, off;
     for (int i = 0; i < 2; ++i) {
         up = clamp(up, 0.0, 1.3);
         float low = 1.0 - min(up, 1.0);
@@ -112,6 +112,7 @@ vec3 Wall(vec2 at, float side) {
     float foot = plume.z * (1.25 - 0.3 * tongue);
     return vec3(min(min(top - up, up - foot) * plume.x, wide - abs(at.x)), up, tongue);
 }
+// Paler towards its top and in its tongues, with a white rim and a deep line, so that it stands out from foam.
 vec3 Sheet(vec3 wall, vec3 low, float pale, float soft) {
     vec3 c = mix(low, mix(tint.rgb, vec3(1), pale), smoothstep(0.1, 1.0, wall.y + 0.25 * wall.z));
     c = mix(vec3(1), c, smoothstep(0.07, 0.07 + soft, wall.x));
@@ -183,7 +184,8 @@ void main() {
         vec3 front = Wall(at, 1.0), back = Wall(at, -1.0);
         float soft = 1.5 * edge, shown = smoothstep(0.0, soft, front.x);
         a = max(shown, smoothstep(0.0, soft, back.x)) * min(tint.a * 5.0, 1.0) / max(tint.a, 0.001);
-        c = shown > 0.5 ? Sheet(front, tint.rgb, 0.6, soft) : Sheet(back, tint.rgb * mix(tint.rgb, vec3(1), 0.4), 0.3, soft);
+        vec3 inner = tint.rgb * mix(tint.rgb, vec3(1), 0.4);
+        c = shown > 0.5 ? Sheet(front, tint.rgb, 0.6, soft) : Sheet(back, inner, 0.3, soft);
     } else if (look == 15) { // a streak of air, thin at both ends
         a = (1.0 - smoothstep(0.3, 1.0, abs(spot.x) / max(1.0 - spot.y * spot.y, 0.01)));
     } else if (look == 16) { // a slice of fruit: its peel, a white rim, and the flesh between white lines

@@ -11,7 +11,7 @@
 #include "engine/motion/BezierPath.h"
 #include "engine/motion/Ease.h"
 #include "engine/scene/Object.h"
-#include "park/pool/SplashSize.h"
+#include "park/characters/SplashSize.h"
 #include "park/stations/StationInfo.h"
 
 static const ContentKind<PassingRider> passingRiderKind;

@@ -31,7 +31,7 @@ struct ParkMarksTest : testing::Test, TestPark {
         const glm::u8vec3 wanted(glm::round(Vec3(color) * 255.f));
         Area area;
         for (const SheetQuad& letter : sheet.Quads()) {
-            if (glm::u8vec3(letter.top) != wanted) continue;
+            if (letter.kind != SheetQuad::Field || glm::u8vec3(letter.top) != wanted) continue;
             const Vec2 half(letter.half.x * glm::length(letter.right), letter.half.y * glm::length(letter.up));
             area.low = glm::min(area.low, letter.middle - half);
             area.high = glm::max(area.high, letter.middle + half);
