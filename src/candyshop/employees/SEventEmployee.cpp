@@ -16,6 +16,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
 #include "engine/motion/Tweens.h"
+#include "engine/world/particles/ParticleSystem.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
@@ -249,7 +250,9 @@ Task<> SEventEmployee::Produce(EmployeeInfo* employee, EventProductionStation* s
     Object& worktop = station->Owner();
     const Tween pulse =
         _needs->tweens.Scale(worktop, Vec3(1.08f), 0.4).With(Ease::InOutSine).BackAndForth().Forever().ForShow();
+    station->_steam->Play();
     co_await Seconds{static_cast<double>(duration)};
+    station->_steam->Stop();
     pulse.Kill();
     worktop.SetLocalScale(Vec3(1));
 }

@@ -2,6 +2,7 @@
 
 #include "candyshop/stations/EventMoneyStationInfo.h"
 #include "engine/content/ContentKind.h"
+#include "engine/world/particles/ParticleSystem.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
 

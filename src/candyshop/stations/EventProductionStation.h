@@ -8,12 +8,14 @@
 #include "engine/content/Templates.h"
 
 class EventMoneyStationInfo;
+class ParticleSystem;
 class StationInfo;
 
 // A worktop where employees make one kind of sweet.
 class EventProductionStation : public BaseInfo<EventProductionStation> {
 public:
     std::vector<TemplateOf<PooledBehaviour>> _carryItems; // what an employee carries from here, in turn
+    Ref<ParticleSystem> _steam;                           // while a sweet is being made
 
     bool Busy = false; // somebody is on the way here or at work
 
@@ -29,4 +31,4 @@ public:
 private:
     std::size_t _index = 0; // of the next item
 };
-BOOST_DESCRIBE_STRUCT(EventProductionStation, (), (_carryItems))
+BOOST_DESCRIBE_STRUCT(EventProductionStation, (), (_carryItems, _steam))
