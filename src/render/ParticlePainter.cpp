@@ -41,7 +41,7 @@ void main() {
         vec2 ahead = fast > 0.5 ? flight / fast : vec2(0, 1);
         at = spot.x * inversesqrt(longer) * vec2(ahead.y, -ahead.x) + spot.y * longer * ahead;
     }
-    if (look == 2 || (look >= 7 && look < 14) || look == 16) at = mat2(c, s, -s, c) * spot; // stars, letters and what lies flat turn
+    if (look == 2 || (look >= 7 && look < 14) || look == 16 || look == 23) at = mat2(c, s, -s, c) * spot; // stars, letters and what lies flat turn
     vec3 place = placeAndSize.xyz;
     if (look == 14) { // a plume stands on the water, before its own foot, and leans to where it flies
         at = vec2(c < 0.0 ? -spot.x : spot.x, spot.y + 0.72) * vec2(1, 1.2);
@@ -60,6 +60,7 @@ void main() {
     if (look == 17 || look == 19) at = mat2(c, s, -s, c) * vec2(spot.x * (0.6 + 0.4 * cos(turn * 1.7)), spot.y); // flutter
     if (look == 18) at = mat2(1, 0.14 * s, -0.14 * s, 1) * spot; // a balloon sways
     if (look == 22) at = mat2(1, 0.45 * s, -0.45 * s, 1) * vec2(spot.x * 0.5, spot.y); // and so does a streamer
+    if (look == 24) at = vec2(0.2 * spot.x, spot.y + 1.0); // a beam stands on its place
     vec3 side = right.xyz, top = up.xyz;
     if (look == 3 || (look >= 9 && look < 14) || look == 21) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // these lie flat
     seen = at;
@@ -220,6 +221,16 @@ void main() {
         float off = abs(spot.x - 0.54 * sin(curl)) * inversesqrt(1.0 + steep * steep), soft = 1.5 * edge;
         a = (1.0 - smoothstep(wide - soft, wide, off)) * (1.0 - smoothstep(0.96 - soft, 0.96, abs(spot.y)));
         c = mix(c * mix(c, vec3(1), 0.5), mix(c, vec3(1), 0.25), smoothstep(-0.5, 0.5, cos(curl)));
+    } else if (look == 23) { // a sunburst: broad rays that widen and fade outwards, and towards the ground
+        float ray = cos(11.0 * atan(spot.y, spot.x)), soft = min(11.0 * edge / max(away, 0.01), 1.0);
+        float fade = (1.0 - away * away) * smoothstep(0.0, 0.35, seen.y / max(away, 0.01));
+        a = fade * max(smoothstep(-soft, soft, ray), 0.4 * fade);
+        c = mix(vec3(1), c, smoothstep(0.0, 0.3, away));
+    } else if (look == 24) { // a beam: white inside, round at its foot, thinner as it fades, and gone at its top
+        float high = 0.5 + 0.5 * spot.y;
+        float off = length(vec2(spot.x / (0.35 + 0.65 * tint.a), max(1.0 - 16.0 * high, 0.0)));
+        a = (1.0 - smoothstep(0.55, 1.0, off)) * (1.0 - high * high);
+        c = mix(vec3(1), c, smoothstep(0.15, 0.75, off));
     } else {                  // a coin
         float rim = smoothstep(0.62, 0.70, away), foot = smoothstep(0.84, 0.9, length(spot - vec2(0, 0.08)));
         c *= mix(mix(vec3(1.0, 0.85, 0.30), vec3(1.0, 0.93, 0.55), rim), vec3(0.85, 0.49, 0.04), foot);

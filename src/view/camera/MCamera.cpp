@@ -1,5 +1,7 @@
 #include "view/camera/MCamera.h"
 
+#include <algorithm>
+
 #include "engine/content/Services.h"
 #include "engine/world/camera/Camera.h"
 #include "engine/world/camera/VirtualCamera.h"
@@ -30,6 +32,14 @@ void MCamera::SetBuildingCamera(Object& target, float targetVolume) {
     _buildingCamera->_followOffset = ForwardOf(eye.Rotation()) * -50.f - Vec3(0, 0, size / 2.4f);
     _buildingCamera->_follow = target;
     Show(*_buildingCamera);
+}
+
+Vec3 MCamera::MovedInside(Vec3 place, float margin) const {
+    const Object& eye = _mainCamera->Owner();
+    const Vec3 right = eye.Rotation() * Vec3(1, 0, 0);
+    const float most = std::max(CameraSize() * _worldCamera->Aspect() - margin, 0.f);
+    const float aside = glm::dot(place - eye.Position(), right);
+    return place + right * (std::clamp(aside, -most, most) - aside);
 }
 
 float MCamera::GetOrthographicSize(float targetVolume) const { return targetVolume / _worldCamera->Aspect() / 2 + 2; }

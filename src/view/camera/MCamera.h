@@ -30,6 +30,7 @@ public:
     ::MouseClickableRaycaster& MouseClickableRaycaster() const { return *_mouseClickableRaycaster; }
     ::QuestCameraMover& QuestCameraMover() const { return *_questCameraMover; }
     float CameraSize() const { return _mainCamera->_orthographicSize; }
+    Vec3 MovedInside(Vec3 place, float margin) const; // sideways, so many units from the edge of what the player sees
 
     void InitializeCameraMover(CameraMovementBoundaries& info); // again with each new zone
 

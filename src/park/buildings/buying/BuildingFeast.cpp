@@ -23,6 +23,8 @@ static const ContentKind<BuildingFeast> buildingFeastKind;
 void BuildingFeast::Construct(Templates& templates) {
     _landing.it = &templates.Get("effects/Landing");
     _popper.it = &templates.Get("effects/Popper");
+    _arrival.it = &templates.Get("effects/Arrival");
+    _fountain.it = &templates.Get("effects/ArrivalFountain");
     _star.it = &templates.Get("effects/StarWon");
     _light.it = &templates.Get("effects/UpgradeLight");
     _arrows.it = &templates.Get("effects/UpgradeArrows");
@@ -38,7 +40,10 @@ void BuildingFeast::Start() {
         _needs->tweens.Wait(Falls)
             .Then([this, isNew] {
                 Land();
-                if (isNew) Spring();
+                if (isNew)
+                    Arrive();
+                else
+                    ThrowStreamers();
                 Shine(0.3);
             })
             .On(Owner());
@@ -60,25 +65,48 @@ void BuildingFeast::Upgrade() {
     const double now = _needs->clock.GameTime();
     if (now < _upgradedAt + NotBefore) return;
     _upgradedAt = now;
-    ShowLight(_light);
+    ShowLight(_light, Foot());
     _needs->mPool.Get(_arrows, Front());
     _needs->tweens.Wait(Climbs).Then([this] { _needs->mPool.Get(_signature, Behind()); }).On(Owner());
     TellLandmarks();
     Shine(0);
 }
 
-// Streamers fly up on both sides of it, as the player sees it, so that it stands free between them.
 void BuildingFeast::Land() const {
+    static constexpr double Joins = 0.75; // seconds
+    ShowLight(_landing, Foot());
+    _needs->tweens.Wait(Joins).Then([this] { TellLandmarks(); }).On(Owner());
+}
+
+// Streamers fly up on both sides of it, as the player sees it, so that it stands free between them.
+void BuildingFeast::ThrowStreamers() const {
     static constexpr float Beside = 1.25f; // halves of the building
     static constexpr float Longest = 2.8f; // times the size in content: beside the largest ones, too
-    static constexpr double Joins = 0.75;  // seconds
     const PoolPose foot = Foot();
-    ShowLight(_landing);
     for (const float side : {-1.f, 1.f})
         _needs->mPool.Get(_popper, {.position = *foot.position + Vec3(side * Beside, 0, 0) * *foot.localScale,
                                     .localScale = glm::min(*foot.localScale, Vec3(Longest)),
                                     .rotation = Turned({0, 0, -24 * side})});
-    _needs->tweens.Wait(Joins).Then([this] { TellLandmarks(); }).On(Owner());
+}
+
+// The player has just left it for a view of the whole park: behind it opens a sunburst, and on both sides fountains of
+// light rise, so large that it is found at once from there.
+void BuildingFeast::Arrive() const {
+    static constexpr double Rise = 0.3, Later = 0.15; // seconds: the first fountain; the second
+    static constexpr float Apart = 3.6f, Margin = 2;  // sizes of the effect: from its middle, and the picture's edge
+    Spring();
+    const PoolPose pose = Backdrop();
+    _needs->mPool.Get(_arrival, pose);
+    for (const float side : {-1.f, 1.f})
+        _needs->tweens.Wait(side < 0 ? Rise : Rise + Later)
+            .Then([this, pose, side] {
+                const float size = pose.localScale->x;
+                const Vec3 place = *pose.position + *pose.rotation * Vec3(side * Apart * size, 0, 0);
+                ShowLight(_fountain, {.position = _needs->mCamera.MovedInside(place, Margin * size),
+                                      .localScale = pose.localScale,
+                                      .rotation = pose.rotation});
+            })
+            .On(Owner());
 }
 
 // Heavy as it is, it springs up once more, and stays larger than it is until everybody has seen it. That is only a
@@ -130,11 +158,12 @@ void BuildingFeast::TellLandmarks() const {
 }
 
 // In the park's colours.
-void BuildingFeast::ShowLight(TemplateOf<PooledParticleSystem> effect) const {
-    const PooledParticleSystem& shown = _needs->mPool.Get(effect, Foot());
+void BuildingFeast::ShowLight(TemplateOf<PooledParticleSystem> effect, const PoolPose& pose) const {
+    const PooledParticleSystem& shown = _needs->mPool.Get(effect, pose);
     for (const ParkFeast* park : In().All<ParkFeast>())
         for (ParticleSystem* system : shown._particleSystems)
-            if (system->_look == ParticleLook::Halo) system->_colors = park->_light;
+            if (system->_look == ParticleLook::Halo || system->_look == ParticleLook::Beam)
+                system->_colors = park->_light;
 }
 
 static constexpr float LeastShare = 0.06f; // of half the picture's height
@@ -180,6 +209,16 @@ PoolPose BuildingFeast::Behind() const {
     return {.position = view.middle + Vec3(0, -Low * view.half.y, 0) +
                         view.away * std::min(view.half.z, FromFront - view.half.z),
             .localScale = size * Vec3(1, 1, Deep),
+            .rotation = LookingAlong(view.away, {0, 1, 0})};
+}
+
+// On the ground at its back. What stands there is as large on the screen from everywhere, and larger than the building.
+PoolPose BuildingFeast::Backdrop() const {
+    static constexpr float Share = 0.04f; // of half the picture's height
+    static constexpr float Least = 0.4f;  // of half its width
+    const View view = AsSeen();
+    return {.position = view.middle + Vec3(0, -view.half.y, 0) + view.away * view.half.z,
+            .localScale = Vec3(std::max(Share * _needs->mCamera.CameraSize(), Least * view.half.x)),
             .rotation = LookingAlong(view.away, {0, 1, 0})};
 }
 

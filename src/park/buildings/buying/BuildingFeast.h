@@ -17,8 +17,8 @@ struct PoolPose;
 
 // How a building is glad, one thing after the other: light runs out from under it, and climbs it when it got better;
 // what it is known for flies off, such as steam from a hot tub, and the park's landmarks join in. Then it shines for a
-// few seconds. A new one springs up first, between streamers. Whatever flies leaves the building itself free to be
-// seen.
+// few seconds. A new one springs up first, before a sunburst and between fountains of light. Whatever flies leaves the
+// building itself free to be seen.
 class BuildingFeast : public Component {
 public:
     TemplateOf<PooledParticleSystem> _signature; // what flies off; as large as the building
@@ -34,16 +34,19 @@ private:
         Vec3 half;   // how far it reaches from its middle: to the side, up, and away
     };
     void Land() const;
+    void ThrowStreamers() const;
+    void Arrive() const;
     void Spring() const;
     void Upgrade();
     void WinStar() const;
     void Shine(double after);
     void TellLandmarks() const;
-    void ShowLight(TemplateOf<PooledParticleSystem> effect) const;
+    void ShowLight(TemplateOf<PooledParticleSystem> effect, const PoolPose& pose) const;
     View AsSeen() const;
     PoolPose Foot() const;
     PoolPose Edge() const;
     PoolPose Behind() const;
+    PoolPose Backdrop() const;
     PoolPose Front() const;
 
     friend Container;
@@ -55,7 +58,7 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    TemplateOf<PooledParticleSystem> _landing, _popper, _star, _light, _arrows, _glow, _sparkles;
+    TemplateOf<PooledParticleSystem> _landing, _popper, _arrival, _fountain, _star, _light, _arrows, _glow, _sparkles;
     double _upgradedAt = -1e9; // in game time
     Subscriptions _lifetime;
 };
