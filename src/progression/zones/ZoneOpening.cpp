@@ -25,6 +25,7 @@ void ZoneOpening::Construct(Templates& templates) {
     _wave.it = &templates.Get("effects/ZoneOpened");
     _glow.it = &templates.Get("effects/ZoneAwaits");
     _pop.it = &templates.Get("effects/LotOpened");
+    _stars.it = &templates.Get("effects/SignBurst");
     for (const char* firework : {"effects/Firework", "effects/BlueFirework", "effects/PinkFirework"})
         _fireworks.emplace_back().it = &templates.Get(firework);
 }
@@ -97,25 +98,38 @@ void ZoneOpening::Show(const BuildingUnlockLevelData& zone, bool coinsFly) const
         .On(zone.LevelProgressionBuildingInfos.front()->BuildingInfo->Owner());
 }
 
-static constexpr double SignLeaps = 0.22;    // seconds
+static constexpr double SignCrouches = 0.14; // seconds until it leaps
 static constexpr float WaveRuns = 28;        // units a second
 static constexpr float WaveReachesBack = 16; // units: what stands there still leaps
 
-// Its sign leaps, and bursts at its highest: colours run out from there.
+// Its sign crouches and leaps up towards the player, on a pillar of light. Colours run out from where it stood; large
+// and high above the park it turns round, and bursts into stars.
 void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone) const {
-    static constexpr double Bursts = 0.08; // seconds
+    static constexpr double Leaps = 0.45, Hangs = 0.25, Bursts = 0.1; // seconds
+    static constexpr float Large = 2.4f, High = 6, Margin = 4.5f;     // in sizes of effects
+    static constexpr float Near = 15;                                 // units, so that nothing hides it
     Paleness* number = NumberOf(zone);
     if (!number) return;
     Tweens& tweens = _needs->tweens;
     Object& sign = number->Owner();
-    const Vec3 size = sign.LocalScale(), place = sign.Position();
+    const Quat eye = _needs->mCamera.MainCamera().Owner().Rotation();
+    const Vec3 size = sign.LocalScale(), place = sign.Position(), effect = EffectSize();
+    const Vec3 high = _needs->mCamera.MovedInside(place + eye * Vec3(0, High * effect.x, -Near), Margin * effect.x);
+    const Vec3 large = size * Large * effect;
     tweens.InOrder()
-        .Append(tweens.Scale(sign, size * 2.2f, SignLeaps).With(Ease::OutBack))
-        .Join(tweens.Move(sign, Axis::Y, sign.LocalPosition().y + 2.5f, SignLeaps))
-        .Call([this, number, place] {
-            _needs->mPool.Get(_wave, {.position = place + Vec3(0, 0.6f, 0), .localScale = EffectSize()});
+        .Append(tweens.Scale(sign, size * Vec3(1.4f, 0.6f, 1.4f), SignCrouches))
+        .Call([this, number, place, effect] {
+            _needs->mPool.Get(_wave, {.position = place + Vec3(0, 0.6f, 0), .localScale = effect});
             WashOver(*number, place);
             number->Change(0);
+        })
+        .Append(tweens.Scale(sign, large, Leaps).With(Ease::OutBack))
+        .Join(tweens.MoveInWorld(sign, high, Leaps))
+        .Join(tweens.TurnBy(sign, {0, 360, 0}, Leaps))
+        .Append(tweens.Scale(sign, large * 1.15f, Hangs).With(Ease::InOutSine))
+        .Call([this, &sign, effect, eye] {
+            _needs->mPool.Get(
+                _stars, {.position = sign.ToWorld(BoundsOf(sign).Centre()), .localScale = effect, .rotation = eye});
         })
         .Append(tweens.Scale(sign, Vec3(0), Bursts).With(Ease::InQuad))
         .On(sign)
@@ -195,7 +209,7 @@ void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone) const {
                 _needs->mPool.Get(_pop, {.position = lot.Position() + Vec3(0, 0.2f, 0), .localScale = EffectSize()});
             })
             .Append(tweens.Scale(lot, size, 0.3).With({Ease::OutBack, 3}))
-            .After(SignLeaps + static_cast<double>(away / WaveRuns))
+            .After(SignCrouches + static_cast<double>(away / WaveRuns))
             .On(lot);
     }
 }

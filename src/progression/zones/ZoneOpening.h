@@ -15,9 +15,9 @@ class Tweens;
 struct BuildingUnlockLevelData;
 
 // Opens a new zone before the player's eyes, one thing after the other: once the coins of its card are gone, its sign
-// leaps and bursts, a wave brings the colours from there, and all that stands there leaps with it, also its lots. Where
-// that lies beyond the picture's edge, fireworks tell of it. Until then it looks closed; prices come earlier, since
-// nobody should wait.
+// leaps up before the park and bursts, a wave brings the colours from where it stood, and all that stands there leaps
+// with it, also its lots. Where that lies beyond the picture's edge, fireworks tell of it. Until then it looks closed;
+// prices come earlier, since nobody should wait.
 class ZoneOpening {
 public:
     Signal<Vec3> Opened; // where it is
@@ -45,6 +45,6 @@ private:
         const MCamera& mCamera;
     };
     Given<Needs> _needs;
-    TemplateOf<PooledParticleSystem> _wave, _glow, _pop;
+    TemplateOf<PooledParticleSystem> _wave, _glow, _pop, _stars;
     std::vector<TemplateOf<PooledParticleSystem>> _fireworks; // one colour after the other
 };
