@@ -39,7 +39,7 @@ out vec4 shadowAndSun;  // its place in the shadow map, and how much it faces th
 out float opacity;
 #endif
 #ifdef MARKED
-uniform vec3 wave;
+uniform vec4 wave;
 uniform vec4 sweepPlane;
 out vec3 place;
 #endif
@@ -47,8 +47,8 @@ void main() {
     vec3 real = inWorld(), p = real, n = normalInWorld(), c = ownColor();
 #ifdef MARKED
     place = p;
-    if (wave.z > 0.0) { // up, down and up again, within some units behind it
-        float behind = clamp((sweepPlane.w - length(p.xz - wave.xy)) / 16.0 + 0.1, 0.0, 1.0);
+    if (wave.w > 0.0) { // up, down and up again, within some units behind it
+        float behind = clamp((sweepPlane.w - length(p.xz - wave.xy)) / wave.w + 0.1, 0.0, 1.0);
         p.y *= 1.0 + 0.7 * sin(9.42 * behind) * (1.0 - behind) * (1.0 - behind);
     }
 #endif
@@ -78,7 +78,7 @@ in float opacity;
 uniform vec4 flash, sweep; // their alpha is their strength
 uniform vec2 sweepWidthAndAlpha;
 uniform vec4 sweepPlane;
-uniform vec3 wave; // its middle, x and z, and how muted is what lies beyond it
+uniform vec4 wave; // its middle, x and z, how muted is what lies beyond it, and how far behind it things leap
 uniform float end; // what lies farther beyond the band isn't there
 in vec3 place;
 #endif
@@ -87,7 +87,7 @@ void main() {
     vec3 light = mix(groundColor, skyColor, colorAndSky.a) + sunColor * sun;
     vec3 own = colorAndSky.rgb;
 #ifdef MARKED
-    float fromSweep = (wave.z > 0.0 ? length(place.xz - wave.xy) : dot(place, sweepPlane.xyz)) - sweepPlane.w;
+    float fromSweep = (wave.w > 0.0 ? length(place.xz - wave.xy) : dot(place, sweepPlane.xyz)) - sweepPlane.w;
     own = mix(sqrt(own), vec3(0.773, 0.827, 0.855), fromSweep > 0.0 ? wave.z : 0.0);
     own *= own;
 #endif
@@ -100,9 +100,9 @@ void main() {
     if (fromSweep > end) discard;
     float band = smoothstep(1.0, 0.0, abs(fromSweep) / sweepWidthAndAlpha.x);
     vec3 shine = sweep.rgb;
-    if (wave.z > 0.0) { // white at its crest, and what it has passed glows on
+    if (wave.w > 0.0) { // white at its crest, and what it has passed glows on
         shine = mix(shine, vec3(1), band);
-        band = max(band, fromSweep < 0.0 ? 0.65 + fromSweep / 24.0 : 0.0);
+        band = max(band, fromSweep < 0.0 ? 0.65 + 0.67 * fromSweep / wave.w : 0.0);
     }
     c = mix(c, shine, sweep.a * band);
     c = mix(c, flash.rgb, flash.a);
@@ -160,7 +160,7 @@ void SolidShaders::BeginMarked(const Finish& finish) const {
     set("flash", finish.flash);
     set("sweep", finish.sweepColor);
     set("sweepPlane", Vec4(finish.sweepNormal, finish.sweepPlace));
-    glUniform3f(marked.Uniform("wave"), finish.waveFrom.x, finish.waveFrom.y, finish.waveClears);
+    set("wave", Vec4(finish.waveFrom, finish.waveClears, finish.waveReach));
     glUniform2f(marked.Uniform("sweepWidthAndAlpha"), finish.sweepWidth, finish.alpha);
     glUniform1f(marked.Uniform("end"), finish.endsAtSweep ? 0.f : 1e6f);
 }

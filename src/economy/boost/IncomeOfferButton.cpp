@@ -10,11 +10,13 @@
 #include "core/texts/IntFormatted.h"
 #include "core/texts/Texts.h"
 #include "core/texts/TimeTexts.h"
+#include "economy/boost/BoostFeast.h"
 #include "economy/boost/IncomeBoostOffer.h"
 #include "economy/buffs/GlobalBuffStats.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "monetisation/ads/BoostOfferRewardedButton.h"
 #include "monetisation/ads/FlyingWorldTicket.h"
@@ -105,6 +107,7 @@ void IncomeOfferButton::ShowFreeBar() const {
 void IncomeOfferButton::SwitchTracking(bool on) {
     _isTracking = on;
     _rewardedButton->ShowTimer(on);
+    _light->SetActive(on);
     UpdateText();
     if (on) return;
     SwitchBounce(false);
@@ -156,6 +159,7 @@ void IncomeOfferButton::Celebrate() {
     tweens.PunchScale(*_bounce, Vec3(0.25f), Spreads, 2);
     tweens.Scale(_wave->Owner(), Vec3(1.5f), Spreads).From(Vec3(1)).With(Ease::OutCubic);
     FadeTo(tweens, *_wave, 0, Spreads).From(1);
+    _needs->boostFeast.Begin(Owner().Find<Rect>()->MiddleOnScreen());
 }
 
 void IncomeOfferButton::GrantOffer() {

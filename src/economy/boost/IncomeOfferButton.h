@@ -9,6 +9,7 @@
 #include "engine/scene/Math.h"
 #include "engine/widgets/drawing/Tone.h"
 
+class BoostFeast;
 class BoostOfferRewardedButton;
 class EconomyEvents;
 class GameStats;
@@ -43,6 +44,7 @@ public:
     Ref<Object> _bounce, _blink; // do so then
     Ref<SparkleBurst> _moneyBurst;
     Ref<Graphic> _wave;                   // runs out from it as a boost begins
+    Ref<Object> _light;                   // plays round it while one runs
     std::vector<StationType> _checkTypes; // the first of them at the level brings the button
     int _stationRequiredLevel = 5;
     int _stationsRequired = 2; // until so many are open, nobody reports that it was seen
@@ -75,6 +77,7 @@ private:
     friend Container;
     struct Needs {
         IncomeBoostOffer& incomeBoostOffer;
+        const BoostFeast& boostFeast;
         const GlobalBuffStats& globalBuffStats;
         const GameStats& gameStats;
         const LevelStats& levelStats;
@@ -94,5 +97,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(IncomeOfferButton, (),
                       (_rewardedButton, _lockableButton, _progressBar, _freeProgressBarColor, _freeGroundColor,
-                       _freeProgressBarHeight, _timeLeft, _redTimerColor, _bounce, _blink, _moneyBurst, _wave,
+                       _freeProgressBarHeight, _timeLeft, _redTimerColor, _bounce, _blink, _moneyBurst, _wave, _light,
                        _checkTypes, _stationRequiredLevel, _stationsRequired))

@@ -77,7 +77,7 @@ void ParkMarks::ShowPayout(const Payout& payout) {
     if (payout.multiplier > 1) said.terms.push_back(payout.multiplier == 3 ? "Triple" : "Double");
     if (payout.isPromoted) said.terms.push_back("Promoted");
     if (payout.isInstant) said.terms.push_back("Instant");
-    if (payout.isDoubled) said.size = DoubledSize;
+    said.isDoubled = payout.isDoubled;
     Keep(_said, std::move(said));
 }
 void ParkMarks::ShowMoney(double amount, Vec3 place) { Keep(_said, {_needs->clock.GameTime(), place, Sum, amount}); }
@@ -93,7 +93,8 @@ void ParkMarks::ShowCarried(double amount, Object& thing, bool isDoubled) {
     static constexpr float Size = 0.8f; // of money that was paid
     std::erase_if(_carried, [](const Carried& old) { return !old.thing; });
     Said said{0, Vec3(0), Sum, amount};
-    said.size = isDoubled ? Size * DoubledSize : Size;
+    said.size = Size;
+    said.isDoubled = isDoubled;
     _carried.push_back({thing, std::move(said)});
 }
 
@@ -103,12 +104,14 @@ float ParkMarks::PartOf(double began, double shownFor) const {
 
 std::vector<ParkMarks::Line> ParkMarks::Written(const Said& said) const {
     std::vector<Line> lines;
+    const float size = _textSize * said.size * (said.isDoubled ? DoubledSize : 1);
     const auto write = [&](std::string text, float part, Color color, Color rim) {
-        lines.push_back({OneLine(std::move(text), _textSize * said.size * part, _needs->widgetArt), color, rim});
+        lines.push_back({OneLine(std::move(text), size * part, _needs->widgetArt), color, rim});
     };
     if (said.amount > 0) {
-        write(DoubleConverter::ToPrettyString(said.amount), 1, _moneyColor, _moneyRim);
-        lines.back().coin = CoinSize * _textSize * said.size;
+        write(DoubleConverter::ToPrettyString(said.amount), 1, said.isDoubled ? _doubledColor : _moneyColor,
+              said.isDoubled ? _doubledRim : _moneyRim);
+        lines.back().coin = CoinSize * size;
     }
     if (said.assistantShare > 0)
         write("+ " + DoubleConverter::ToPrettyString(said.assistantShare), 1, _shareColor, _shareRim);

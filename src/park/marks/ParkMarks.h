@@ -30,6 +30,7 @@ public:
     float _textSize = 46;
     Color _moneyColor{1}, _moneyRim{0, 0, 0, 1}, _wordColor{1}, _wordRim{0, 0, 0, 1}, _shareColor{1},
         _shareRim{0, 0, 0, 1};
+    Color _doubledColor{1}, _doubledRim{0, 0, 0, 1}; // of money while the income is doubled
 
     void ShowPayout(const Payout& payout);
     void ShowMoney(double amount, Vec3 place);
@@ -55,6 +56,7 @@ private:
         double assistantShare = 0;           // on a line of its own; not in the amount
         std::vector<const char*> terms = {}; // one below the other
         float size = 1;                      // of the usual one
+        bool isDoubled = false;              // golden, and larger
         std::vector<Line> lines = {};        // written once somebody can see them
     };
     struct Carried {
@@ -103,4 +105,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(ParkMarks, (Graphic),
                       (_riseDistance, _moneyHeight, _textSize, _moneyColor, _moneyRim, _wordColor, _wordRim,
-                       _shareColor, _shareRim))
+                       _shareColor, _shareRim, _doubledColor, _doubledRim))

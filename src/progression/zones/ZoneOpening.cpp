@@ -13,6 +13,7 @@
 #include "engine/world/models/Model.h"
 #include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingComponent.h"
+#include "park/buildings/LightWave.h"
 #include "park/buildings/marks/BuildingUI.h"
 #include "park/levels/LevelProgression.h"
 #include "park/stations/BuildingInfo.h"
@@ -100,7 +101,6 @@ void ZoneOpening::Show(const BuildingUnlockLevelData& zone, bool coinsFly) const
 
 static constexpr double SignCrouches = 0.14; // seconds until it leaps
 static constexpr float WaveRuns = 28;        // units a second
-static constexpr float WaveReachesBack = 16; // units: what stands there still leaps
 
 // Its sign crouches and leaps up towards the player, on a pillar of light. Colours run out from where it stood; large
 // and high above the park it turns round, and bursts into stars.
@@ -136,34 +136,16 @@ void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone) const {
         .Then([&sign] { sign.Destroy(); });
 }
 
-// A wave with a bright edge brings the colours back, and all that stands there leaps as it passes.
+// A wave brings the colours back, and all that stands there leaps as it passes.
 void ZoneOpening::WashOver(const Paleness& number, Vec3 from) const {
-    static constexpr float Width = 3; // units, half of its edge
     Object& ground = *number._models;
-    std::vector<Ref<Model>> models;
-    for (Model* model : ground.FindAllBelow<Model>())
-        if (&model->Owner() != &number.Owner()) models.emplace_back(*model);
+    std::vector<Model*> models = ground.FindAllBelow<Model>();
+    std::erase_if(models, [&](const Model* model) { return &model->Owner() == &number.Owner(); });
     const Mesh::Box box = BoundsOf(ground, ground.In().Root());
     const Vec3 corner = glm::max(glm::abs(box.low - from), glm::abs(box.high - from));
-    const float far = glm::length(GetX0Z(corner)) + WaveReachesBack;
-    const auto wash = [models, from, muted = number._strength](const float& place) {
-        for (const Ref<Model>& model : models) {
-            if (!model) continue;
-            model->finish.waveFrom = {from.x, from.z};
-            model->finish.waveClears = muted;
-            model->finish.sweepPlace = place;
-            model->finish.sweepWidth = Width;
-            model->finish.sweepColor = Color(1, 0.84f, 0.25f, 1);
-        }
-    };
-    _needs->tweens.Value(0, far, static_cast<double>(far / WaveRuns), wash)
-        .With(Ease::Linear)
-        .Then([models] {
-            for (const Ref<Model>& model : models)
-                if (model) model->finish = {.muted = model->finish.muted};
-        })
-        .On(ground)
-        .ForShow();
+    const LightWave wave{
+        .from = from, .far = glm::length(GetX0Z(corner)), .speed = WaveRuns, .clears = number._strength};
+    wave.Run(_needs->tweens, ground, models);
 }
 
 // The nearest first.

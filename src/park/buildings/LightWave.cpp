@@ -1,0 +1,38 @@
+#include "park/buildings/LightWave.h"
+
+#include "engine/motion/Tweens.h"
+#include "engine/scene/Ref.h"
+#include "engine/world/models/Figure.h"
+#include "engine/world/models/Model.h"
+
+void LightWave::Run(Tweens& tweens, Object& lasting, const std::vector<Model*>& models,
+                    const std::vector<Figure*>& people) const {
+    static constexpr float Width = 3; // units, half of the ring
+    struct Lit {
+        Ref<Component> thing;
+        Finish* finish;
+    };
+    std::vector<Lit> all;
+    for (Model* model : models) all.push_back({*model, &model->finish});
+    for (Figure* person : people) all.push_back({*person, &person->finish});
+    const auto shine = [all, wave = *this](const float& place) {
+        for (const auto& [thing, finish] : all) {
+            if (!thing) continue;
+            finish->waveReach = wave.reach;
+            finish->waveFrom = {wave.from.x, wave.from.z};
+            finish->waveClears = wave.clears;
+            finish->sweepPlace = place;
+            finish->sweepWidth = Width;
+            finish->sweepColor = Color(1, 0.84f, 0.25f, 1);
+        }
+    };
+    const float way = far + reach;
+    tweens.Value(0, way, static_cast<double>(way / speed), shine)
+        .With(Ease::Linear)
+        .Then([all] {
+            for (const auto& [thing, finish] : all)
+                if (thing) *finish = {.muted = finish->muted};
+        })
+        .On(lasting)
+        .ForShow();
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include <vector>
+
+#include "engine/scene/Math.h"
+
+class Figure;
+class Model;
+class Object;
+class Tweens;
+
+// A golden ring of light that runs out over the park: what stands where it passes leaps, and glows on for a moment. It
+// is only there to be seen.
+struct LightWave {
+    Vec3 from;
+    float far;        // units to the last thing that it lights
+    float speed;      // units a second
+    float reach = 16; // units behind it in which things still leap and glow
+    float clears = 0; // how muted they are until it comes
+
+    void Run(Tweens& tweens, Object& lasting, const std::vector<Model*>& models,
+             const std::vector<Figure*>& people = {}) const;
+};
