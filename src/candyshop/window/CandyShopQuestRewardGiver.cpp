@@ -17,6 +17,7 @@
 #include "rewards/boxes/ChestReward.h"
 #include "rewards/boxes/window/OpenLootBoxButton.h"
 #include "ui/base/MUI.h"
+#include "ui/elements/Glitter.h"
 #include "ui/queue/QueuedEventsController.h"
 #include "ui/queue/WindowedEvent.h"
 #include "ui/screen/ScreenButton.h"
@@ -142,12 +143,20 @@ void CandyShopQuestRewardGiver::FlyIcon(CandyShopRewardSlot& slot, Vec2 target, 
     rect.SetSize(slot.Picture().Size());
     rect.SetAnchoredPosition(SwitchToRectTransform(slot.Picture().MiddleOnScreen(), Owner()));
     icon.Owner().SetLocalScale(Vec3(1));
+    Glitter& glitter = *_needs->mPool.Get(_glitter, {.parent = &Owner()}).Owner().Find<Glitter>();
+    glitter.Burst(rect.MiddleOnScreen(), 8, 200);
+    glitter.Follow(rect);
+    icon.Owner().SetPlaceAmongSiblings(glitter.Owner().PlaceAmongSiblings()); // before its tail
     Moving()
         .InOrder()
         .Append(MoveTo(Moving(), rect, Axis::X, target.x, FlightTime).With(Ease::InQuad))
         .Join(MoveTo(Moving(), rect, Axis::Y, target.y, FlightTime).With(Ease::OutQuad))
         .Join(Moving().Scale(icon.Owner(), Vec3(0.2f), FlightTime).With(Ease::InBack))
-        .Then([&icon, onLanded = std::move(onLanded)] {
+        .Then([&icon, &rect, trail = Ref(glitter), onLanded = std::move(onLanded)] {
+            if (trail) {
+                trail->Burst(rect.MiddleOnScreen(), 8, 180);
+                trail->FadeAway();
+            }
             icon.ReturnToPool();
             onLanded();
         })

@@ -29,6 +29,7 @@ public:
     TemplateOf<CandyShopQuestView> _viewPrefab;
     Ref<CanvasGroup> _fader;
     TemplateOf<PooledBehaviour> _flyingToken;
+    TemplateOf<PooledBehaviour> _glitter; // behind each reward that flies
 
     void Construct(CandyShopQuests& quests);
     static constexpr auto Inject = &CandyShopQuestRewardGiver::Construct;
@@ -71,4 +72,4 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(CandyShopQuestRewardGiver, (),
-                      (_spawnPoint, _centralPoint, _exitPoint, _viewPrefab, _fader, _flyingToken))
+                      (_spawnPoint, _centralPoint, _exitPoint, _viewPrefab, _fader, _flyingToken, _glitter))
