@@ -90,35 +90,33 @@ Vec2 StarsUIAnimator::StartOf(const BuildingInfo& building) const {
     return glm::clamp(start, -half, half);
 }
 
-// How much higher its picture hangs, so that the name and the stars of an open window can be read: above the building
-// over that, or else below. In shares of the screen's height, as is where the window's stars are.
-static float Aside(float windowStars) {
-    static constexpr float Highest = 0.27f, Below = 0.3f, FreeAbove = 0.1f;
-    return (windowStars < FreeAbove ? Highest : windowStars - Below) - HangsAt;
-}
-
 void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::function<void()> onAnimationEnded) {
     const LevelProgressBar& bar = *_progressBar;
     const int next = bar.NextAmount();
     const float most = bar.MaxAmount();
 
-    const Vec2 canvas = _needs->mUI.ScaledRectSize(), start = StartOf(building), hanging(0, HangsAt * canvas.y);
+    // With the building's window open it hangs small below its bar, clear of the window and of the park.
+    static constexpr float Small = 0.5f, BelowBar = 145; // of its size; units
+    const bool isWindowOpen = IsWindowOpen(building);
+    const Vec2 canvas = _needs->mUI.ScaledRectSize(), start = StartOf(building);
     const Vec2 end = _needs->mUI.GetUIPositionCentred(bar.StarPoint().Owner().Position());
+    const Vec2 hanging = isWindowOpen ? end - Vec2(0, BelowBar) : Vec2(0, HangsAt * canvas.y);
+    const float size = isWindowOpen ? Small : 1;
     const double rise =
         Remap(glm::distance(start / canvas, Vec2(0, HangsAt)), 0.4f, 0.7f, _upscaleTimes.x, _upscaleTimes.y);
     const bool comesFromAbove = start.y / canvas.y > HangsAt;
-    const Ease across = comesFromAbove ? Ease::InSine : Ease::OutSine,
-               up = comesFromAbove ? Ease::OutSine : Ease::InSine;
+    const Ease across = comesFromAbove ? Ease::InSine : Ease::OutSine;
+    Ease up = comesFromAbove ? Ease::OutSine : Ease::InSine;
+    if (isWindowOpen) up = {Ease::OutBack, 3.5f}; // in a bow over the window's tags
 
     Object& inFront = _needs->mUI.FlyingElements().Owner();
     Glitter& glitter = *_needs->mPool.Get(_glitterTemplate, {.parent = &inFront}).Owner().Find<Glitter>();
     StarsBlock& block = _needs->mPool.Get(_blockTemplate, {.parent = &inFront});
     Rect& place = *block.Owner().Find<Rect>();
     place.SetAnchoredPosition(start);
-    glitter.Burst(place.MiddleOnScreen(), 12, 300);
+    if (!isWindowOpen) glitter.Burst(place.MiddleOnScreen(), 12, 300); // else it would hide the new level
     glitter.Follow(*block._star);
     block._star->SetAnchoredPosition(Vec2(0));
-    const float lifted = IsWindowOpen(building) ? Aside(start.y / canvas.y) * canvas.y : 0;
     Object& star = block._star->Owner();
     star.SetLocalScale(Vec3(0));
     star.SetLocalRotation({1, 0, 0, 0});
@@ -127,11 +125,9 @@ void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::fun
     const double spinning = rise + static_cast<double>(_staticTime);
     flight.Append(MoveTo(_needs->tweens, place, Axis::X, hanging.x, rise).With(across))
         .Join(MoveTo(_needs->tweens, place, Axis::Y, hanging.y, rise).With(up))
-        .Join(MoveTo(_needs->tweens, *block._star, Axis::Y, lifted, rise).With(Ease::OutSine))
-        .Join(_needs->tweens.Scale(star, Vec3(1), rise).With(_upscaleEase))
+        .Join(_needs->tweens.Scale(star, Vec3(size), rise).With(_upscaleEase))
         .Join(_needs->tweens.TurnBy(star, {0, _startYRot, 0}, spinning).With(_startRotEase))
         .Append(MoveTo(_needs->tweens, place, end, _endMoveTime).With(_endMoveEase))
-        .Join(MoveTo(_needs->tweens, *block._star, Axis::Y, 0, _endMoveTime).With(_endMoveEase))
         .Join(_needs->tweens.Scale(star, Vec3(_endScaleValue), _endMoveTime).With(_endScaleEase))
         .Join(_needs->tweens.TurnBy(star, {0, _endYRot, 0}, _endMoveTime).With(_endRotEase));
     flight.Then([this, next, most, lvl] { Land(next, most, lvl); }).On(block);

@@ -31,8 +31,8 @@ public:
 BOOST_DESCRIBE_STRUCT(StarsBlock, (PooledBehaviour), (_star))
 
 // Shows each star that the park earns: it rises out of the building's window, or of the building when that is closed,
-// hangs in the middle for a moment and flies into the bar of the star level. One at a time, in the queue of what takes
-// over the screen.
+// hangs for a moment, in the middle or beside the window, and flies into the bar of the star level. One at a time, in
+// the queue of what takes over the screen.
 class StarsUIAnimator : public Component, public IQueuedEventsHolder {
 public:
     Ref<LevelProgressBar> _progressBar; // where they fly
