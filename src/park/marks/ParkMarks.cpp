@@ -26,8 +26,8 @@ static const ServiceKind<ParkMarks> parkMarksKind;
 
 static constexpr float Together = 3;       // units of the park between people who need but one bubble
 static constexpr double TapShownFor = 0.5; // seconds
-static constexpr float FaceSize = 76, WishSize = 70;
-static constexpr Vec2 OrderSize{150, 112};
+static constexpr float FaceSize = 68, WishSize = 62;
+static constexpr Vec2 OrderSize{136, 102};
 static constexpr float CaptionSize = 0.7f; // of the amount above it
 static constexpr float CoinSize = 1.15f;   // of the letters beside it
 static constexpr float DoubledSize = 1.2f; // of an amount while the income is doubled
@@ -213,7 +213,7 @@ void ParkMarks::DrawProgress(const Brush& brush, const CharacterProgressBar& bar
     static constexpr float Edge = 3; // units around the filling
     const float grown = bar.Size();
     if (grown < 0.05f) return;
-    const Vec2 size = Vec2(80, 20) * grown * brush.scale, room = size - 2 * Edge,
+    const Vec2 size = Vec2(68, 17) * grown * brush.scale, room = size - 2 * Edge,
                middle = brush.plan.OnCanvas(bar.Owner().Position());
     brush.sheet.Box(middle, size, _wordRim, {.radius = Vec2(size.y / 2)});
     const float width = std::max(room.x * bar.Percent(), room.y);
