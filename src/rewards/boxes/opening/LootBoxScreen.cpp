@@ -142,13 +142,18 @@ void LootBoxScreen::HandleClick() {
     }
 }
 
+// It grows dark round the box, whose own light is all that is left, until it bursts.
 void LootBoxScreen::Unlock() {
+    static constexpr Color Dusk(0.01f, 0.06f, 0.2f, 0.85f);
+    static constexpr float Hushed = -0.5f; // strength
     HideOffers();
     _currentHandleState = HandleState::ShowNextLootUI;
     const SpecificLootData& first = _content.front();
     const Sequence act = Moving().InOrder(), unlock = _box->Unlock(first.GlowColor, _isFirst);
     act.Append(unlock);
-    act.Insert(0, Light(_boxLight, first.GlowColor, first.Mood, 0.6f, unlock.Length() / 2).With(Ease::InQuad));
+    const double bursts = unlock.Length() - OpeningBox::BurstTime;
+    act.Insert(0, Light(_boxLight, first.GlowColor, Dusk, Hushed, bursts * 0.7));
+    act.Insert(bursts, Light(_boxLight, first.GlowColor, first.Mood, 1, 0.12));
     act.Insert(0, FadeTo(Moving(), *_tipGroup, 0, 0.15));
     act.Then([this] {
         _tip->SetTerm("BoxTip");

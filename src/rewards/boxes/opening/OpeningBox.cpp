@@ -100,13 +100,12 @@ void OpeningBox::Wait() {
 }
 
 Sequence OpeningBox::ThrowLid() const {
-    static constexpr double Time = 0.5;
     Tweens& tweens = _needs->tweens;
     const Sequence run = tweens.InOrder();
-    run.Append(MoveTo(tweens, *_lid->Owner().Find<Rect>(), {460, 900}, Time).With(Ease::OutCubic));
-    run.Join(tweens.TurnBy(_lid->Owner(), {0, 0, -250}, Time).With(Ease::OutQuad));
-    run.Join(tweens.Scale(_lid->Owner(), Vec3(0.62f), Time));
-    run.Insert(Time - 0.2, FadeTo(tweens, *_lid, 0, 0.2).With(Ease::Linear));
+    run.Append(MoveTo(tweens, *_lid->Owner().Find<Rect>(), {460, 900}, BurstTime).With(Ease::OutCubic));
+    run.Join(tweens.TurnBy(_lid->Owner(), {0, 0, -250}, BurstTime).With(Ease::OutQuad));
+    run.Join(tweens.Scale(_lid->Owner(), Vec3(0.62f), BurstTime));
+    run.Insert(BurstTime - 0.2, FadeTo(tweens, *_lid, 0, 0.2).With(Ease::Linear));
     return run;
 }
 
@@ -148,7 +147,7 @@ Sequence OpeningBox::Burst() const {
         _flash->Owner().SetLocalScale(Vec3(0.3f));
         _beam->Owner().SetLocalScale({2.4f, 1.5f, 1});
     });
-    run.Append(ThrowLid()).Join(Squash({0.8f, 1.32f}, 0.5));
+    run.Append(ThrowLid()).Join(Squash({0.8f, 1.32f}, BurstTime));
     run.Join(FadeTo(tweens, *_light, 1, 0.06)).Join(FadeTo(tweens, *_beam, 1, 0.08));
     run.Join(tweens.Scale(_beam->Owner(), Vec3(1), 0.45).With(Ease::OutQuad));
     run.Join(FadeTo(tweens, *_flash, 0, 0.4).With(Ease::InQuad)).Join(FadeTo(tweens, *_gleam, 0, 0.3));
@@ -163,7 +162,8 @@ Sequence OpeningBox::Unlock(Color light, bool buildsUp) {
     Rest();
     Tweens& tweens = _needs->tweens;
     _beam->_tint = Color(Vec3(light), 0);
-    _light->_tint = _gleam->_tint = _flash->_tint = Color(glm::mix(Vec3(light), Vec3(1), 0.7f), 0); // nearly white
+    _gleam->_tint = Color(glm::mix(Vec3(light), Vec3(1), 0.25f), 0);
+    _light->_tint = _flash->_tint = Color(glm::mix(Vec3(light), Vec3(1), 0.7f), 0); // nearly white
     const Sequence run = tweens.InOrder();
     double seconds = 0.3;
     for (const float strength : {0.2f, -0.32f, 0.45f, -0.6f, 0.75f, -0.88f, 0.99f}) {

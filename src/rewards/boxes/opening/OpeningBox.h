@@ -25,7 +25,7 @@ public:
     Ref<Rect> _wholeBox;    // from its ground; this one grows and is squashed
     Ref<Image> _body, _lid; // pictures of the same frame, one over the other
     Ref<Graphic> _light;    // inside
-    Ref<Graphic> _gleam;    // out of the gap below the lid, until that is off
+    Ref<Graphic> _gleam;    // out of the gap below the lid, behind it, until that is off
     Ref<Graphic> _beam;     // out of it, upwards
     Ref<Graphic> _flash;    // as it bursts
     Ref<Object> _shade;     // below it
@@ -33,6 +33,7 @@ public:
     std::vector<SoundSettings> _knocks; // from inside, the faint ones first
 
     static constexpr double DuckTime = 0.12; // seconds, before it gives something
+    static constexpr double BurstTime = 0.5; // seconds, the end of its unlocking: the lid flies off
 
     void Show(const LootBoxData& box);
     Sequence Appear();
