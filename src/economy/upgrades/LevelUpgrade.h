@@ -9,6 +9,7 @@
 #include "engine/content/Names.h"
 #include "engine/content/Templates.h"
 #include "engine/widgets/drawing/Icon.h"
+#include "engine/widgets/drawing/Tone.h"
 
 class LevelUpgradeIcon;
 class Texts;
@@ -22,9 +23,10 @@ struct LevelUpgradeDescriptionConfig {
     std::string _analyticsString;
     PictureName _sprite;
     TemplateOf<LevelUpgradeIcon> _icon; // what shows that picture: with the value on it, or without
+    Gradient _ground;                   // behind it, by which players know the kind from afar
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeDescriptionConfig, (),
-                      (_topDescription, _vastDescription, _analyticsString, _sprite, _icon))
+                      (_topDescription, _vastDescription, _analyticsString, _sprite, _icon, _ground))
 
 // An upgrade of the whole park that is bought once: more guests, a faster bar. Each park has a list of them in
 // assets/config/upgrades/.

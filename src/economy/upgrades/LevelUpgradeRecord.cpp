@@ -28,6 +28,7 @@ void LevelUpgradeRecord::OnOpened(const ::BaseLevelUpgrade& upgrade, std::functi
     const LevelUpgradeDescriptionConfig& description = _needs->mLevelUpgrades.DescriptionOf(upgrade);
     const std::string gain = upgrade.TopDescription(description, _needs->texts);
     _topLabel->SetText(_needs->mLevelUpgrades.IsForLater(upgrade) ? _needs->texts.Get("OnceItOpens", gain) : gain);
+    _iconParent->Find<Panel>()->_color = description._ground;
     if (_icon) _icon->ReturnToPool();
     _icon = _needs->mPool.Get(description._icon, {.parent = _iconParent});
     _icon->OnOpened(upgrade, _needs->mLevelUpgrades.PictureOf(upgrade));

@@ -81,13 +81,14 @@ void MetaCardsPanel::Wake() {
 // Locked, it waits below the upgrades: first comes what there is to do.
 void MetaCardsPanel::SetLocked(bool isLocked) {
     static constexpr Anchors TopEdge{{0, 1}, {1, 1}}, BottomEdge{{0, 0}, {1, 0}};
-    static constexpr float FromBottom = 34;
+    static constexpr float FromBottom = 34, Low = 0.6f; // units; of a place's height
     _isBelow = isLocked;
     _facts->SetActive(!isLocked);
     _title->SetTerm(isLocked ? "PlacesForLater" : "PlacesForIdeas");
     _slots.front()->SetTutorialView(isLocked);
     const float height = _slots.front()->MainRect().Size().y;
-    for (const Ref<MetaCardSlot>& slot : _slots) slot->Owner().Find<Rect>()->SetHeight(height * (isLocked ? 0.5f : 2));
+    for (const Ref<MetaCardSlot>& slot : _slots)
+        slot->Owner().Find<Rect>()->SetHeight(isLocked ? height * Low : height / Low);
     Rect& rect = *Owner().Find<Rect>();
     rect.SetAnchors(isLocked ? BottomEdge : TopEdge);
     rect.SetAnchoredPosition({0, isLocked ? FromBottom : _fromTop});
