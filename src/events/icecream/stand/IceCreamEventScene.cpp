@@ -26,7 +26,7 @@ void IceCreamEventScene::Find() {
     const auto* scene = Owner().Find<Diorama>();
     for (const auto& thing : scene->FindPath("Upgrades")->Children()) _upgrades.push_back(thing.get());
     _toCome = scene->FindPath("ToCome");
-    _number = scene->FindPath("Upgrades/Cart/Number")->Find<StandNumber>();
+    _number = scene->FindPath("Upgrades/RoofCone/Number")->Find<StandNumber>();
     _seller = scene->FindPath("Player")->Find<Animator>();
     _characters = scene->FindPath("Guests")->FindAllBelow<IceCreamSceneCharacter>();
     _eye = scene->FindPath("Camera")->LocalPosition();
