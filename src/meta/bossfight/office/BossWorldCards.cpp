@@ -31,6 +31,12 @@ void BossWorldCards::RemoveCard(const Card& card) {
     _selectedCards.erase(its);
 }
 
+void BossWorldCards::Hop() const {
+    static constexpr double Interval = 0.07; // seconds
+    double after = 0;
+    for (const WorldMetaCard* card : _selectedCards) card->Hop(std::exchange(after, after + Interval));
+}
+
 void BossWorldCards::Clear() {
     _clicks.Clear();
     for (WorldMetaCard* card : std::exchange(_selectedCards, {})) _needs->mPool.Free(*card);

@@ -20,6 +20,7 @@ public:
     void AddCard(const Card& card); // there is room
     void RemoveCard(const Card& card);
     void Clear();
+    void Hop() const; // all of them, one after the other
     std::vector<const MetaCard*> SelectedCards() const;
 
 private:

@@ -140,6 +140,8 @@ void MBossFight::Fight() {
     _needs->mAudio.PlaySound(isWon ? AudioEvent::BossReactionWin : AudioEvent::BossReactionLose);
     _screen->HideUI();
     Raise(*_resultVirtualCamera);
+    _bossAnimator->SetTrigger("Weigh");
+    _worldCards->Hop();
     const Sequence answer = _needs->tweens.InOrder();
     answer.Pause(static_cast<double>(_cameraAnimationDur)).Call([this, isWon, &boss, &lines] {
         _boss->Show(isWon ? boss._laughing : boss._yawning);

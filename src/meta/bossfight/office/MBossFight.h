@@ -35,7 +35,7 @@ public:
     Ref<Model> _belongings; // of his, round the desk
     Ref<Model> _walls;
     Ref<Object> _goldenTub;      // of one whom the player meets again
-    Ref<Animator> _bossAnimator; // with Idle, Look, Win and Defeat
+    Ref<Animator> _bossAnimator; // with Idle, Look, Weigh, Win and Defeat
     Ref<BossWorldCards> _worldCards;
     Ref<MouseClickableRaycaster> _raycaster;
     std::map<std::string, std::vector<Ref<Object>>> _moneyBags; // drop once he is convinced, by what he gives

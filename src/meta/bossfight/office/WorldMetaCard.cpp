@@ -36,6 +36,21 @@ void WorldMetaCard::AnimateAppearing() {
         .On(toy);
 }
 
+void WorldMetaCard::Hop(double after) const {
+    static constexpr double Seconds = 0.26;
+    static constexpr float High = 1.2f; // units
+    Object& toy = _toy->Owner();
+    _needs->tweens
+        .Value(0, 1, Seconds,
+               [this, &toy](float t) {
+                   toy.SetLocalPosition({0, _toyHeight + 4 * High * t * (1 - t), 0});
+               })
+        .With(Ease::Linear)
+        .After(after)
+        .ForShow()
+        .On(toy);
+}
+
 void WorldMetaCard::AnimateDisappearing() {
     _needs->tweens.Kill(Owner());
     _needs->tweens.Scale(Owner(), Vec3(0.2f), 0.12).With(Ease::InQuad).Then([this] { ReturnToPool(); });

@@ -18,6 +18,7 @@ public:
     void Initialize(const MetaInventory::Card& card);
     void AnimateAppearing(); // the toy hops there
     void AnimateDisappearing();
+    void Hop(double after) const; // the toy, in its place; seconds
 
     const MetaInventory::Card& Card() const { return _card; }
     const MouseClickableObject& MouseClickable() const { return *_mouseClickable; }
