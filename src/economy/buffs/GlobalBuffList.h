@@ -8,6 +8,7 @@
 #include "engine/content/Names.h"
 #include "engine/content/Read.h"
 #include "engine/widgets/drawing/Icon.h"
+#include "engine/widgets/drawing/Tone.h"
 #include "saves/PrefKey.h"
 
 class PrefsManager;
@@ -30,6 +31,7 @@ public:
 
     std::vector<GlobalBuffParams> _list; // its levels; the first is what everybody has
     PictureName _picture;
+    Gradient _ground; // behind it; those of one purpose share it
     Term _description;
     int _fromPark = 1; // before, there is nothing for it to make better
 
@@ -56,7 +58,7 @@ private:
     std::string Key() const { return KeyPrefix + Kind(); }
     GlobalBuffData _data;
 };
-BOOST_DESCRIBE_STRUCT(GlobalBuffList, (), (_list, _picture, _description, _fromPark))
+BOOST_DESCRIBE_STRUCT(GlobalBuffList, (), (_list, _picture, _ground, _description, _fromPark))
 
 // Makes kinds of perks known, and the keys under which players have them:
 //

@@ -11,6 +11,7 @@
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/SwitchToRectTransform.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "engine/widgets/WidgetTouches.h"
@@ -23,6 +24,7 @@ void GlobalBuffElement::Init(GlobalBuffList& buff) {
     _buff = &buff;
     Owner().name = buff.Kind();
     _picture->SetModel(buff._picture.name);
+    _ground->_color = buff._ground;
 }
 
 void GlobalBuffElement::OnClosed() {

@@ -17,6 +17,7 @@ class Label;
 class MAudio;
 class MPool;
 class MVibration;
+class Panel;
 class PooledBehaviour;
 class Texts;
 class Tweens;
@@ -26,6 +27,7 @@ class WidgetTouches;
 class GlobalBuffElement : public Component {
 public:
     Ref<Image> _picture;
+    Ref<Panel> _ground; // of it
     Ref<Label> _description, _levelText, _currentText, _nextText, _maxText;
     Ref<Object> _unlockedView;  // with its level, once one was bought
     Ref<Object> _notMaxObjects; // as long as there is a next level
@@ -62,5 +64,5 @@ private:
     Tween _celebration; // meanwhile a finger that taps twice buys nothing more
 };
 BOOST_DESCRIBE_STRUCT(GlobalBuffElement, (),
-                      (_picture, _description, _levelText, _currentText, _nextText, _maxText, _unlockedView,
+                      (_picture, _ground, _description, _levelText, _currentText, _nextText, _maxText, _unlockedView,
                        _notMaxObjects, _buyButton, _price, _freePrice, _flash, _sparkles))
