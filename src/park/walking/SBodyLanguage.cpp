@@ -32,6 +32,9 @@ void SBodyLanguage::OnInfoRegistered(CharacterInfo& person) {
     if (const auto* guest = person.Owner().Find<VisitorInfo>()) {
         WhileBothLast(person, guest->HappySlideEmojiInfo->ShowSadEmoji.Subscribe(
                                   [&person] { person.Animator->SetTrigger("Shrug"); }));
+        WhileBothLast(person, person.OnServingFinished.Subscribe([this, &person](const StationInfo*) {
+            BodyWithOwnGait(person).wasServedAt = _needs->clock.GameTime();
+        }));
         return;
     }
     WhileBothLast(person, person.OnServingFinished.Subscribe([this, &person](const StationInfo*) {
@@ -66,6 +69,10 @@ void SBodyLanguage::CheerRound(Vec3 place, const Joy& joy) {
         }
 }
 
+static bool HasTimeToJump(const Animator& moves) {
+    return moves.State() == "Idle" || moves.State() == "Walk" || moves.State() == "Cheer";
+}
+
 // Who stands or walks jumps, and goes on as before.
 void SBodyLanguage::Cheer(const CharacterInfo& person, Body& body) const {
     static constexpr double Often = 1.5;    // seconds
@@ -73,9 +80,20 @@ void SBodyLanguage::Cheer(const CharacterInfo& person, Body& body) const {
     body.cheersAt += Often + 0.3 * body.own;
     if (body.cheersAt > body.cheersUntil) body.cheersAt = -1;
     Animator& moves = *person.Animator->_animator;
-    if (moves.State() != "Idle" && moves.State() != "Walk" && moves.State() != "Cheer") return;
+    if (!HasTimeToJump(moves)) return;
     moves.Play("Cheer");
     if (body.throwsPaper) _needs->mPool.Get(_paper, {.position = body.room.place + Vec3(0, OverHead, 0)});
+}
+
+// Each a little later than the last one, on the way to what comes next. Who is busy for long forgets about it.
+void SBodyLanguage::ShowDelight(const CharacterInfo& person, Body& body, double time) const {
+    static constexpr double Soonest = 0.4, Latest = 15; // seconds after it; swimmers do it ashore
+    const double since = time - body.wasServedAt;
+    if (body.wasServedAt < 0 || since < Soonest + body.own) return;
+    Animator& moves = *person.Animator->_animator;
+    const bool isFree = HasTimeToJump(moves) && person.State.Get() != CharacterState::Processing;
+    if (isFree && since < Latest) moves.Play("Hooray");
+    if (isFree || since >= Latest) body.wasServedAt = -1;
 }
 
 SBodyLanguage::Body& SBodyLanguage::BodyWithOwnGait(const CharacterInfo& person) {
@@ -145,6 +163,7 @@ void SBodyLanguage::Look(const CharacterInfo& person, Body& body, double time, b
         else
             body.cheersAt = -1;
     }
+    if (wasSeen) ShowDelight(person, body, time);
     const bool waited = std::exchange(body.waitsForWork, body.stands && person.State.Get() == CharacterState::Sleeping);
     if (waited && !body.stands && person.State.Get() == CharacterState::Walking && wasSeen)
         body.hop.Begin(before, time); // off to work

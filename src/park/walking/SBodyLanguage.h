@@ -18,7 +18,8 @@ class ZoneOpening;
 
 // What people do with their bodies while the rules only move them from place to place: they make room for each other,
 // hop onto seats and up the line, look about and talk to each other while they wait, lean into their first step, nod to
-// whom they served, shrug when a line is full, and turn to what is new or better and jump for joy.
+// whom they served, throw up their arms after a ride, shrug when a line is full, and turn to what is new or better and
+// jump for joy.
 class SBodyLanguage : public BaseSystem<CharacterInfo, QueueInfo, BuildingInfo>, public ShownMotion {
 public:
     ElbowRoom _elbowRoom;
@@ -46,10 +47,11 @@ private:
         float beside = 0; // units to the right of its place in line
         int inLine = -1;  // 0: the next one
         const Body* friendInLine = nullptr;
-        double own = 0;       // from 0 to 1: no two do the same at the same moment
-        double leansFrom = 0; // when it last began to walk, or stopped
-        double nodsFrom = -1; // when it last finished serving somebody
-        double cheersAt = -1; // and not yet
+        double own = 0;          // from 0 to 1: no two do the same at the same moment
+        double leansFrom = 0;    // when it last began to walk, or stopped
+        double nodsFrom = -1;    // when it last finished serving somebody
+        double wasServedAt = -1; // and hasn't shown yet how that was
+        double cheersAt = -1;    // and not yet
         double cheersUntil = -1;
         Vec3 cheersFor{0}; // where that is
         bool throwsPaper = false;
@@ -64,6 +66,7 @@ private:
     };
     void CheerRound(Vec3 place, const Joy& joy);
     void Cheer(const CharacterInfo& person, Body& body) const;
+    void ShowDelight(const CharacterInfo& person, Body& body, double time) const;
     void FindLines();
     void Look(const CharacterInfo& person, Body& body, double time, bool wasSeen);
     void KeepOnGround(ElbowRoom::Person& person) const;
