@@ -2,7 +2,6 @@
 
 #include "core/pool/MPool.h"
 #include "engine/content/ContentKind.h"
-#include "engine/widgets/Graphic.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "rewards/boxes/opening/LootStage.h"
 #include "rewards/travelbox/TravelBox.h"
@@ -41,12 +40,10 @@ void TravelBoxLevelUpPopup::Show(const LootBoxData& previous, const LootBoxData&
 float TravelBoxLevelUpPopup::Above() const { return (_needs->baseUI.ScaledRectSize().y + _body->Size().y) / 2; }
 
 void TravelBoxLevelUpPopup::FadeIn() {
-    static constexpr float Dark = 0.7f;
     const auto blink = [this] { return MoveTo(Moving(), *_blink, Axis::X, _blinkStartEnd.y, 0.4); };
     _blink->SetAnchoredPosition({_blinkStartEnd.x, _blink->AnchoredPosition().y});
     _act = Moving().InOrder();
-    _act.Append(FadeTo(Moving(), *_backdrop, Dark, 0.35).From(0).With(Ease::Linear));
-    _act.Insert(0, MoveTo(Moving(), *_body, Axis::Y, _bodyPlace, 0.7).From(Above()).With(Ease::OutBack));
+    _act.Append(MoveTo(Moving(), *_body, Axis::Y, _bodyPlace, 0.7).From(Above()).With(Ease::OutBack));
     _act.Pause(0.3);
     _act.Append(MoveTo(Moving(), *_previousLevelParent, Axis::Y, -_nextLevelY, 0.7).With(Ease::InOutBack));
     _act.Join(MoveTo(Moving(), *_nextLevelParent, Axis::Y, 0, 0.7).With(Ease::InOutBack));
@@ -56,12 +53,7 @@ void TravelBoxLevelUpPopup::FadeIn() {
     _act.On(*this);
 }
 
-Tween TravelBoxLevelUpPopup::FadeOut() {
-    const Sequence away = Moving().InOrder();
-    away.Append(FadeTo(Moving(), *_backdrop, 0, 0.5).With(Ease::Linear));
-    away.Join(MoveTo(Moving(), *_body, Axis::Y, Above(), 0.5).With(Ease::InBack));
-    return away;
-}
+Tween TravelBoxLevelUpPopup::FadeOut() { return MoveTo(Moving(), *_body, Axis::Y, Above(), 0.5).With(Ease::InBack); }
 
 void TravelBoxLevelUpPopup::OnClosed() {
     Window::OnClosed();

@@ -6,7 +6,6 @@
 #include "ui/base/Window.h"
 
 class BaseUI;
-class Graphic;
 class LootBoxData;
 class LootStage;
 class MPool;
@@ -20,7 +19,6 @@ public:
     using Super = Window;
     TemplateOf<TravelBoxInfoLine> _line;
     Ref<Rect> _previousLevelParent, _nextLevelParent;
-    Ref<Graphic> _backdrop;
     Ref<Rect> _body;
     Ref<Rect> _blink;         // a light that runs over the new one
     Vec2 _blinkStartEnd{0};   // from x to y
@@ -55,5 +53,5 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(TravelBoxLevelUpPopup, (),
-                      (_line, _previousLevelParent, _nextLevelParent, _backdrop, _body, _blink, _blinkStartEnd,
-                       _bodyPlace, _nextLevelY))
+                      (_line, _previousLevelParent, _nextLevelParent, _body, _blink, _blinkStartEnd, _bodyPlace,
+                       _nextLevelY))
