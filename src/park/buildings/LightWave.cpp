@@ -7,7 +7,6 @@
 
 void LightWave::Run(Tweens& tweens, Object& lasting, const std::vector<Model*>& models,
                     const std::vector<Figure*>& people) const {
-    static constexpr float Width = 3; // units, half of the ring
     struct Lit {
         Ref<Component> thing;
         Finish* finish;
@@ -22,7 +21,7 @@ void LightWave::Run(Tweens& tweens, Object& lasting, const std::vector<Model*>& 
             finish->waveFrom = {wave.from.x, wave.from.z};
             finish->waveClears = wave.clears;
             finish->sweepPlace = place;
-            finish->sweepWidth = Width;
+            finish->sweepWidth = wave.width;
             finish->sweepColor = Color(1, 0.84f, 0.25f, 1);
         }
     };

@@ -14,6 +14,7 @@ struct LightWave {
     Vec3 from;
     float far;        // units to the last thing that it lights
     float speed;      // units a second
+    float width = 3;  // units, half of the ring's
     float reach = 16; // units behind it in which things still leap and glow
     float clears = 0; // how muted they are until it comes
 

@@ -100,7 +100,7 @@ void ZoneOpening::Show(const BuildingUnlockLevelData& zone, bool coinsFly) const
 }
 
 static constexpr double SignCrouches = 0.14; // seconds until it leaps
-static constexpr float WaveRuns = 28;        // units a second
+static constexpr float WaveRuns = 24;        // units a second
 
 // Its sign crouches and leaps up towards the player, on a pillar of light. Colours run out from where it stood; large
 // and high above the park it turns round, and bursts into stars.
@@ -143,8 +143,11 @@ void ZoneOpening::WashOver(const Paleness& number, Vec3 from) const {
     std::erase_if(models, [&](const Model* model) { return &model->Owner() == &number.Owner(); });
     const Mesh::Box box = BoundsOf(ground, ground.In().Root());
     const Vec3 corner = glm::max(glm::abs(box.low - from), glm::abs(box.high - from));
-    const LightWave wave{
-        .from = from, .far = glm::length(GetX0Z(corner)), .speed = WaveRuns, .clears = number._strength};
+    const LightWave wave{.from = from,
+                         .far = glm::length(GetX0Z(corner)),
+                         .speed = WaveRuns,
+                         .width = 4.5f,
+                         .clears = number._strength};
     wave.Run(_needs->tweens, ground, models);
 }
 
