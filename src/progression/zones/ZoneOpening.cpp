@@ -143,11 +143,8 @@ void ZoneOpening::WashOver(const Paleness& number, Vec3 from) const {
     std::erase_if(models, [&](const Model* model) { return &model->Owner() == &number.Owner(); });
     const Mesh::Box box = BoundsOf(ground, ground.In().Root());
     const Vec3 corner = glm::max(glm::abs(box.low - from), glm::abs(box.high - from));
-    const LightWave wave{.from = from,
-                         .far = glm::length(GetX0Z(corner)),
-                         .speed = WaveRuns,
-                         .width = 4.5f,
-                         .clears = number._strength};
+    const LightWave wave{
+        .from = from, .far = glm::length(GetX0Z(corner)), .speed = WaveRuns, .width = 4.5f, .clears = number._strength};
     wave.Run(_needs->tweens, ground, models);
 }
 
