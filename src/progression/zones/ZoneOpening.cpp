@@ -108,13 +108,18 @@ void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone) const {
     static constexpr double Leaps = 0.45, Hangs = 0.25, Bursts = 0.1; // seconds
     static constexpr float Large = 2.4f, High = 6, Margin = 4.5f;     // in sizes of effects
     static constexpr float Near = 15;                                 // units, so that nothing hides it
+    static constexpr float BelowCounters = 0.7f;                      // of half the picture's height
     Paleness* number = NumberOf(zone);
     if (!number) return;
     Tweens& tweens = _needs->tweens;
     Object& sign = number->Owner();
     const Quat eye = _needs->mCamera.MainCamera().Owner().Rotation();
     const Vec3 size = sign.LocalScale(), place = sign.Position(), effect = EffectSize();
-    const Vec3 high = _needs->mCamera.MovedInside(place + eye * Vec3(0, High * effect.x, -Near), Margin * effect.x);
+    Vec3 leap(0, High * effect.x, -Near);
+    const float top = BelowCounters * _needs->mCamera.CameraSize() - Margin * effect.x;
+    leap.y =
+        std::min(leap.y, top - glm::dot(place - _needs->mCamera.MainCamera().Owner().Position(), eye * Vec3(0, 1, 0)));
+    const Vec3 high = _needs->mCamera.MovedInside(place + eye * leap, Margin * effect.x);
     const Vec3 large = size * Large * effect;
     tweens.InOrder()
         .Append(tweens.Scale(sign, size * Vec3(1.4f, 0.6f, 1.4f), SignCrouches))
