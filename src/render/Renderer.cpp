@@ -161,7 +161,7 @@ int Renderer::RoundnessAt(float pixelsAUnit) const {
 
 // What is small in the picture has fewer triangles, and nobody can tell.
 GpuMeshes& Renderer::MeshesAt(float pixelsAUnit) {
-    static constexpr float MostError = 1.8f; // pixels; hardly anything reaches half of it
+    static constexpr float MostError = 2.1f; // pixels; hardly anything reaches half of it
     return *std::ranges::find_if(_meshes, [&](const GpuMeshes& m) { return m.error * pixelsAUnit <= MostError; });
 }
 
