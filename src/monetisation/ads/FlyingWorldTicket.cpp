@@ -12,11 +12,18 @@
 
 static const ContentKind<FlyingWorldTicket> flyingWorldTicketKind;
 
+// Where it would stand out of the screen, it comes from the other side.
+Vec2 FlyingWorldTicket::OnScreen(Vec2 end, Vec2 aside) const {
+    static constexpr float Margin = 180; // units: it is large, and swings back before it flies
+    const Vec2 room = Owner().Find<Rect>()->Size() / 2.f - Margin;
+    return glm::mix(aside, -aside, glm::greaterThan(glm::abs(end + aside), room));
+}
+
 void FlyingWorldTicket::Launch(Vec2 target, std::function<void()> onComplete) {
     Object& ticket = _ticket->Owner();
     const Vec2 end = SwitchToRectTransform(target, Owner());
     const float angle = _needs->random.Range("SpentTicket", 0, 2 * std::numbers::pi_v<float>);
-    _ticket->SetAnchoredPosition(end + _circleSpread * GetDirection(angle));
+    _ticket->SetAnchoredPosition(end + OnScreen(end, _circleSpread * GetDirection(angle)));
     ticket.SetLocalScale(Vec3(_startScale));
     ticket.SetLocalRotation(Turned({0, 0, RandomInside(_needs->random, "SpentTicket", _tilt)}));
 

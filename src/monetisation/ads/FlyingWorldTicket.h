@@ -16,7 +16,7 @@ public:
     float _circleSpread = 260; // units, from the button to where it begins
     float _flyTime = 0.7f;     // seconds, as all times here
     BezierEase _flyEase = BezierEase::InBack;
-    float _startScale = 0, _targetScale = 1.5f, _endScale = 0.5f;
+    float _startScale = 0, _targetScale = 1.3f, _endScale = 0.5f;
     float _upscaleTime = 0.25f, _downscaleTime = 0.2f;
     BezierEase _upscaleEase = BezierEase::OutBack, _downscaleEase = BezierEase::InQuad;
     Vec2 _tilt{-40, 40}; // degrees at first
@@ -24,6 +24,8 @@ public:
     void Launch(Vec2 target, std::function<void()> onComplete); // pixels of the screen
 
 private:
+    Vec2 OnScreen(Vec2 end, Vec2 aside) const;
+
     friend Container;
     struct Needs {
         Tweens& tweens;
