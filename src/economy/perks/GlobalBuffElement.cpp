@@ -7,6 +7,7 @@
 #include "core/texts/Texts.h"
 #include "economy/buffs/GlobalBuffMediator.h"
 #include "economy/perks/GlobalBuffPopup.h"
+#include "economy/perks/PerkCheer.h"
 #include "engine/content/ContentKind.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Image.h"
@@ -16,7 +17,6 @@
 #include "engine/widgets/WidgetMotion.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "monetisation/shop/GemShopBuyButton.h"
-#include "ui/elements/SparkleBurst.h"
 
 static const ContentKind<GlobalBuffElement> globalBuffElementKind;
 
@@ -24,12 +24,11 @@ void GlobalBuffElement::Init(GlobalBuffList& buff) {
     _buff = &buff;
     Owner().name = buff.Kind();
     _picture->SetModel(buff._picture.name);
-    _ground->_color = buff._ground;
+    _ground->_color = _wash->_color = buff._ground;
 }
 
 void GlobalBuffElement::OnClosed() {
-    _celebration.Kill();
-    _currentText->Owner().SetLocalScale(Vec3(1)); // it may have been caught in the middle of it
+    Calm(); // it may have been caught in the middle of it
     _buyButton->OnClosed();
 }
 
@@ -66,21 +65,48 @@ void GlobalBuffElement::UpdateButton() {
 void GlobalBuffElement::OnClick() {
     if (_celebration.IsPlaying()) return; // the price keeps its colour meanwhile
     _needs->mVibration.VibrateHaptic(HapticPreset::Success);
+    const bool isPaid = _buff->NextCost() > 0;
     if (!_needs->globalBuffMediator.Buy(*_buff)) return;
     _needs->mAudio.PlaySound(AudioEvent::LevelUpgradePurchase);
-    Celebrate();
+    Celebrate(isPaid);
     UpdateView();
 }
 
-void GlobalBuffElement::Celebrate() {
-    static constexpr double Jumps = 0.4; // seconds
+void GlobalBuffElement::Calm() {
+    _celebration.Kill();
+    _stamp.Kill();
+    for (Object* part : {&_currentText->Owner(), &_picture->Owner(), _unlockedView.Get()}) part->SetLocalScale(Vec3(1));
+    _wash->_tint.a = 0;
+    _shine->Owner().SetActive(false);
+}
+
+// Its colour fills the row while its picture is out of it, and all of it jumps as that stamps back.
+void GlobalBuffElement::Celebrate(bool isPaid) {
+    static constexpr double Rolls = 0.4, Swings = 0.4, Shines = 0.45, Fades = 0.5; // seconds
+    Calm();
     Tweens& tweens = _needs->tweens;
-    Object& value = _currentText->Owner();
-    value.SetLocalScale(Vec3(1));
-    _celebration = tweens.PunchScale(value, Vec3(0.3f), Jumps, 2);
-    for (Object* part : {&_picture->Owner(), _unlockedView.Get()}) tweens.PunchScale(*part, Vec3(0.35f), Jumps, 3);
-    FadeTo(tweens, *_flash, 0, 0.7).From(1).With(Ease::InQuad);
-    Object& window = Owner().FindAbove<GlobalBuffPopup>()->Owner(); // before the perks below
-    const Vec2 picture = _picture->Owner().Find<Rect>()->MiddleOnScreen();
-    SparkleBurst::PlayAt(SwitchToRectTransform(picture, window), window, _sparkles, _needs->mPool);
+    Object &value = _currentText->Owner(), &picture = _picture->Owner();
+    _celebration = tweens.Scale(value, Vec3(1), Rolls).From({1, 0, 1}).With(Ease::OutBack);
+
+    const auto& window = *Owner().FindAbove<GlobalBuffPopup>(); // before the perks below
+    PerkCheer& cheer = _needs->mPool.Get(_cheer, {.parent = &window.Owner()});
+    cheer.Owner().Find<Rect>()->SetAnchoredPosition(
+        SwitchToRectTransform(picture.Find<Rect>()->MiddleOnScreen(), window.Owner()));
+    cheer.Play(_buff->_picture.name, isPaid ? std::optional(window.GemPicture().MiddleOnScreen()) : std::nullopt);
+    picture.SetLocalScale(Vec3(0));
+    _wash->_tint.a = 1;
+    _stamp =
+        tweens.InOrder()
+            .Append(FillTo(tweens, *_wash, 1, PerkCheer::Stamps).From(0).With(Ease::OutCubic))
+            .Call([this, &picture] {
+                picture.SetLocalScale(Vec3(1));
+                _shine->Owner().SetActive(true);
+            })
+            .Append(tweens.PunchScale(value, Vec3(0.25f), Swings, 2))
+            .Join(tweens.PunchScale(picture, Vec3(0.3f), Swings, 3))
+            .Join(tweens.PunchScale(*_unlockedView, Vec3(0.3f), Swings, 3))
+            .Join(MoveTo(tweens, *_shine, {_shineTravel, 0}, Shines).From({-_shineTravel, 0}).With(Ease::InOutSine))
+            .Join(FadeTo(tweens, *_wash, 0, Fades).With(Ease::InQuad))
+            .Call([this] { _shine->Owner().SetActive(false); })
+            .On(*this);
 }

@@ -11,14 +11,14 @@ class GemShopBuyButton;
 class GameStats;
 class GlobalBuffList;
 class GlobalBuffMediator;
-class Graphic;
 class Image;
 class Label;
 class MAudio;
 class MPool;
 class MVibration;
 class Panel;
-class PooledBehaviour;
+class PerkCheer;
+class Rect;
 class Texts;
 class Tweens;
 class WidgetTouches;
@@ -33,8 +33,10 @@ public:
     Ref<Object> _notMaxObjects; // as long as there is a next level
     Ref<GemShopBuyButton> _buyButton;
     Ref<Object> _price, _freePrice; // on the button
-    Ref<Graphic> _flash;            // over its ground, as its level rises
-    TemplateOf<PooledBehaviour> _sparkles;
+    Ref<Panel> _wash;               // of its colour, runs over its ground as its level rises,
+    Ref<Rect> _shine;               // and then a light
+    float _shineTravel = 0;         // units from its middle, before and behind it
+    TemplateOf<PerkCheer> _cheer;
 
     void Init(GlobalBuffList& buff);
     void Wake() override;
@@ -45,7 +47,8 @@ public:
 private:
     void UpdateButton();
     void OnClick();
-    void Celebrate();
+    void Celebrate(bool isPaid);
+    void Calm(); // all of it is where it rests
 
     friend Container;
     struct Needs {
@@ -62,7 +65,8 @@ private:
     GlobalBuffList* _buff = nullptr;
     Subscriptions _lifetime;
     Tween _celebration; // meanwhile a finger that taps twice buys nothing more
+    Tween _stamp;       // its picture comes back into the row
 };
 BOOST_DESCRIBE_STRUCT(GlobalBuffElement, (),
                       (_picture, _ground, _description, _levelText, _currentText, _nextText, _maxText, _unlockedView,
-                       _notMaxObjects, _buyButton, _price, _freePrice, _flash, _sparkles))
+                       _notMaxObjects, _buyButton, _price, _freePrice, _wash, _shine, _shineTravel, _cheer))

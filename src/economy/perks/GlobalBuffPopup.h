@@ -23,9 +23,11 @@ public:
     Ref<Rect> _movablePoint;
     Ref<ScrollView> _scrollRect;
     Ref<Rect> _body;
+    Ref<Rect> _gemPicture; // on the counter
 
     const std::vector<GlobalBuffElement*>& Elements() const { return _elements; } // as the perks are listed
     Button& CloseButton() const { return *_closeButton; }
+    const Rect& GemPicture() const { return *_gemPicture; }
     Rect& MovablePoint() override { return *_movablePoint; }
     void SwitchClosingTo(bool on) const; // off: a tutorial points at something in it
     void SwitchScrollingTo(bool on) const;
@@ -52,4 +54,5 @@ private:
     float _leastMargins = 0; // units above and below the window
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(GlobalBuffPopup, (), (_contentParent, _element, _closeButton, _movablePoint, _scrollRect, _body))
+BOOST_DESCRIBE_STRUCT(GlobalBuffPopup, (),
+                      (_contentParent, _element, _closeButton, _movablePoint, _scrollRect, _body, _gemPicture))
