@@ -79,7 +79,7 @@ void ModelPictures::EndScenery() { _scenery.reset(); }
 void ModelPictures::DrawLiving(const Scene& scene, const RenderTarget& into) {
     const Camera& camera = *scene.All<Camera>().back();
     _renderer.tallest = 2 * camera._orthographicSize;
-    _renderer.Draw(scene, camera, 0, into.Drawing());
+    _renderer.Draw(scene, camera, scene.tasks.Time().GameTime(), into.Drawing());
 }
 
 void ModelPictures::Draw(const std::string& name, const RenderTarget& into) {
