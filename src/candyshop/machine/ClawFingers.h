@@ -20,9 +20,10 @@ public:
 
     void Open();
     void Grip();
-    void Hold(const CandyItem& item); // it has come up to the head
-    void Lift();                      // the head rises
-    void LetGo();                     // of one after the other
+    void Hold(const CandyItem& item);                 // it has come up to the head
+    void Lift();                                      // the head rises
+    void LetGo();                                     // of one after the other
+    bool IsStraining() const { return _isStraining; } // from the grip until it rises
     void Disable() override;
     void Show(double time) override;
 
