@@ -93,7 +93,7 @@ void BuildingFeast::ThrowStreamers() const {
 // light rise, so large that it is found at once from there.
 void BuildingFeast::Arrive() const {
     static constexpr double Rise = 0.3, Later = 0.15; // seconds: the first fountain; the second
-    static constexpr float Apart = 3.6f, Margin = 2;  // sizes of the effect: from its middle, and the picture's edge
+    static constexpr float Apart = 2.7f, Margin = 2;  // sizes of the effect: from its middle, and the picture's edge
     Spring();
     const PoolPose pose = Backdrop();
     _needs->mPool.Get(_arrival, pose);
