@@ -51,6 +51,12 @@ void main() {
         float open = 1.0 - tint.a; // a column opens into a crown, and falls apart from its foot
         plume = vec3(mix(1.12, 0.66, open), 0.04 + 0.46 * smoothstep(-0.1, 0.65, open), 1.2 * smoothstep(0.5, 1.0, open));
     }
+    if (look == 25) { // a splash is a low bowl there, which opens wide at once
+        at = vec2(c < 0.0 ? -spot.x : spot.x, 0.56 * spot.y + 0.3);
+        place += 0.26 * placeAndSize.w * normalize(cross(up.xyz, right.xyz));
+        float open = 1.0 - tint.a;
+        plume = vec3(mix(0.56, 0.44, open), 0.2 + 0.32 * smoothstep(0.0, 0.6, open), 1.2 * smoothstep(0.45, 1.0, open));
+    }
     if (look == 5) at.x *= abs(c) * 0.85 + 0.15;  // coins spin
     if (look == 6) { // paper tumbles, and flashes as it turns to the sun
         float facing = cos(turn * 2.3);
@@ -118,6 +124,12 @@ vec3 Sheet(vec3 wall, vec3 low, float pale, float soft) {
     vec3 c = mix(low, mix(tint.rgb, vec3(1), pale), smoothstep(0.1, 1.0, wall.y + 0.25 * wall.z));
     c = mix(vec3(1), c, smoothstep(0.07, 0.07 + soft, wall.x));
     return mix(0.85 * tint.rgb * tint.rgb, c, smoothstep(0.02, 0.02 + soft, wall.x));
+}
+// The same wall as thin water with the sun in it: foam along its rim and up its tongues, and clear between them.
+vec4 Film(vec3 wall, float soft) {
+    float foam = 1.0 - smoothstep(0.045, 0.075 + soft, wall.x);
+    foam = max(foam, 0.75 * smoothstep(0.55, 1.0, wall.z) * smoothstep(0.1, 0.8, wall.y));
+    return vec4(mix(tint.rgb, vec3(1), foam), 1) * mix(0.38, 0.96, foam) * smoothstep(0.0, soft, wall.x);
 }
 // How far it is to the edge of the nearest bubble that burst; less than 0 inside.
 float Burst(float scale, float size) { return texture(pattern, spot * scale + piece).g - size; }
@@ -231,6 +243,12 @@ void main() {
         float off = length(vec2(spot.x / (0.35 + 0.65 * tint.a), max(1.0 - 16.0 * high, 0.0)));
         a = (1.0 - smoothstep(0.55, 1.0, off)) * (1.0 - high * high);
         c = mix(vec3(1), c, smoothstep(0.15, 0.75, off));
+    } else if (look == 25) { // a splash: the far wall shines through the near one
+        vec2 at = vec2(spot.x, 0.56 * spot.y + 0.3);
+        vec4 front = Film(Wall(at, 1.0), 1.5 * edge), back = Film(Wall(at, -1.0), 1.5 * edge);
+        vec4 both = front + back * (1.0 - front.a);
+        c = both.rgb / max(both.a, 0.001);
+        a = both.a * min(tint.a * 5.0, 1.0) / max(tint.a, 0.001);
     } else {                  // a coin
         float rim = smoothstep(0.62, 0.70, away), foot = smoothstep(0.84, 0.9, length(spot - vec2(0, 0.08)));
         c *= mix(mix(vec3(1.0, 0.85, 0.30), vec3(1.0, 0.93, 0.55), rim), vec3(0.85, 0.49, 0.04), foot);
