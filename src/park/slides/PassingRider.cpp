@@ -19,6 +19,9 @@ static const ContentKind<PassingRider> passingRiderKind;
 // When a guest is in the lane, in seconds after a helper let them run to the stairs.
 static constexpr double GuestIsUp = 5.5, GuestIsDown = 9;
 
+// Feet first, a rider meets the water before the end of the ride.
+static constexpr double FeetAhead = 0.05; // seconds
+
 void PassingRider::Start() {
     _firstRide = _needs->clock.GameTime() + _needs->random.Value("PassingRider") * Round();
     _served.Add(_station->VisitorServed.Subscribe([this](VisitorInfo*) {
@@ -51,6 +54,7 @@ void PassingRider::Show(double) {
         return;
     }
     if (std::exchange(_lastRide, began) != began) SetOff(began);
+    if (now >= began + seconds - FeetAhead && !std::exchange(_hasSplashed, true)) Splash();
     if (isSliding)
         ApplyPose(*_rider, _ride->AtPart(Evaluate(BezierEase::InQuad, static_cast<float>((now - began) / seconds))));
     else if (!std::exchange(_hasLanded, true))
@@ -62,13 +66,16 @@ void PassingRider::SetOff(double began) {
     _rider->SetActive(true);
     _rider->Find<Figure>()->LookLike(LookAt(began));
     _rider->Find<Animator>()->Play("Slide");
-    _hasLanded = false;
+    _hasSplashed = _hasLanded = false;
 }
 
-void PassingRider::Land() {
+void PassingRider::Splash() {
     ApplyPose(*_rider, _ride->AtPart(1));
     const Vec3 size(SplashSize(*_rider->Find<Figure>()));
     _splash.GetWorldSpace(_rider->Position(), Quat(1, 0, 0, 0), size, _needs->mPool);
+}
+
+void PassingRider::Land() {
     ApplyPose(*_rider, *_landing);
     _ripples.GetWithoutParent(*_rider, _needs->mPool);
     _rider->Find<Animator>()->Play("BobUp");

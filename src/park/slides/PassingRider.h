@@ -38,6 +38,7 @@ private:
     bool IsLaneFree(double began) const; // for the ride that began then
     TemplateOf<Figure> LookAt(double began) const;
     void SetOff(double began);
+    void Splash();
     void Land();
     double Round() const { return static_cast<double>(_rideTime + _pause); }
 
@@ -50,7 +51,7 @@ private:
     };
     Given<Needs> _needs;
     Object* _rider = nullptr;
-    bool _hasLanded = false;
+    bool _hasSplashed = false, _hasLanded = false;
     double _firstRide = 0;                                    // of all, in game time
     double _lastRide = std::numeric_limits<double>::lowest(); // that was seen, in game time
     std::vector<double> _servedAt;                            // of guests on their way, in game time
