@@ -54,14 +54,13 @@ void MoneyUI::ShowAmount(const std::string& text) {
     Label().Owner().Find<Rect>()->SetWidth(std::max(_leastWidth, Label().PreferredWidth()));
 }
 
-// After the button that brought it has had its moment.
+// It is stamped on the counter, which lights up.
 void MoneyUI::WelcomeBadge(Object& badge) const {
-    static constexpr double Later = 0.6, Stamps = 0.35; // seconds
+    static constexpr double Stamps = 0.35; // seconds
     Tweens& tweens = _needs->tweens;
     tweens.Kill(badge);
-    tweens.Scale(badge, Vec3(1), Stamps).From(Vec3(0)).With({Ease::OutBack, 4}).After(Later).OnStart([this] {
-        Owner().Find<CatchesRewards>()->Catch(true);
-    });
+    tweens.Scale(badge, Vec3(1), Stamps).From(Vec3(0)).With({Ease::OutBack, 4});
+    Owner().Find<CatchesRewards>()->Catch(true);
 }
 
 void MoneyUI::UpdateMultiplier(float multiplier) {
