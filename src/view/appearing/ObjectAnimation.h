@@ -42,7 +42,7 @@ struct ObjectAnimation::FallWithBounce : ObjectAnimation {
     float _verticalOffset = 7.5f;
     float _startScale = 0.11f;
     float _scaleDuration = 0.22f, _fallDuration = 0.25f, _punchDuration = 0.22f; // seconds
-    Vec3 _punchForce{0.2f, -0.4f, 0.2f};
+    Vec3 _punchForce{0.06f, -0.12f, 0.06f}; // by how much it is squashed: what stands on it must not come off
 
     void SetStartView() override;
     void Play(Tweens& tweens) override;
@@ -89,7 +89,7 @@ struct ObjectAnimation::ScaleUp : ObjectAnimation {
     float _moveDuration = 0.5f;
     float _jumpHeight = 6;
     float _jumpDuration = 0.5f, _punchDuration = 0.22f;
-    Vec3 _punchForce{0.2f, -0.4f, 0.2f};
+    Vec3 _punchForce{0.06f, -0.12f, 0.06f};
     BezierEase _xEase = BezierEase::OutQuad, _yEase = BezierEase::OutQuad, _zEase = BezierEase::OutQuad;
 
     void SetStartView() override;
