@@ -136,6 +136,7 @@ float Burst(float scale, float size) { return texture(pattern, spot * scale + pi
 void main() {
     float away = length(spot), edge = fwidth(away);
     float a = 1.0 - smoothstep(1.0 - edge, 1.0, away);
+    float hides = 1.0; // what is behind it; light adds to that instead
     vec3 c = tint.rgb;
     if (look == 0) {        // a drop: round in front, with a tail, and in the sun
         a = 1.0 - smoothstep(1.0 - edge, 1.0, length(vec2(spot.x * (1.0 + 0.7 * tail * max(-spot.y, 0.0)), spot.y)));
@@ -165,7 +166,7 @@ void main() {
         float outside = OutOfStar(spot);
         a = 1.0 - smoothstep(0.26 - edge, 0.26, outside);
         c = mix(c, vec3(1), 0.55 * smoothstep(0.1, 0.5, dot(seen, vec2(-0.5, 0.8))));
-        c = mix(c, tint.rgb * vec3(0.78, 0.45, 0.2), smoothstep(0.1 - edge, 0.1, outside));
+        c = mix(c, tint.rgb * vec3(0.78, 0.45, 0.2), smoothstep(0.13 - edge, 0.13, outside));
     } else if (look == 9) { // a bare foot: sole, heel and toes
         a = max(max(Oval(vec2(0, 0.1), vec2(0.42, 0.45)), Oval(vec2(0, -0.5), vec2(0.32, 0.45))),
                 max(max(Oval(vec2(-0.3, 0.7), vec2(0.2)), Oval(vec2(0.05, 0.8), vec2(0.17))),
@@ -233,11 +234,11 @@ void main() {
         float off = abs(spot.x - 0.54 * sin(curl)) * inversesqrt(1.0 + steep * steep), soft = 1.5 * edge;
         a = (1.0 - smoothstep(wide - soft, wide, off)) * (1.0 - smoothstep(0.96 - soft, 0.96, abs(spot.y)));
         c = mix(c * mix(c, vec3(1), 0.5), mix(c, vec3(1), 0.25), smoothstep(-0.5, 0.5, cos(curl)));
-    } else if (look == 23) { // a sunburst: broad rays that widen and fade outwards, and towards the ground
+    } else if (look == 23) { // a sunburst: broad rays that widen, and fade at both ends and towards the ground
         float ray = cos(11.0 * atan(spot.y, spot.x)), soft = min(11.0 * edge / max(away, 0.01), 1.0);
-        float fade = (1.0 - away * away) * smoothstep(0.0, 0.35, seen.y / max(away, 0.01));
+        float fade = smoothstep(0.1, 0.4, away) * (1.0 - away * away) * smoothstep(0.0, 0.35, seen.y / max(away, 0.01));
         a = fade * max(smoothstep(-soft, soft, ray), 0.4 * fade);
-        c = mix(vec3(1), c, smoothstep(0.0, 0.3, away));
+        hides = 0.4;
     } else if (look == 24) { // a beam: white inside, round at its foot, thinner as it fades, and gone at its top
         float high = 0.5 + 0.5 * spot.y;
         float off = length(vec2(spot.x / (0.35 + 0.65 * tint.a), max(1.0 - 16.0 * high, 0.0)));
@@ -254,7 +255,7 @@ void main() {
         c *= mix(mix(vec3(1.0, 0.85, 0.30), vec3(1.0, 0.93, 0.55), rim), vec3(0.85, 0.49, 0.04), foot);
         c = mix(c, vec3(1), (1.0 - rim) * smoothstep(0.2, 0.3, dot(spot, vec2(-0.6, 0.7))) * 0.6);
     }
-    result = vec4(c, 1) * (a * tint.a);
+    result = vec4(c, hides) * (a * tint.a);
 })";
 
 ParticlePainter::ParticlePainter() : _program(LitProgram(ParticleCorner, ParticlePixel)) {

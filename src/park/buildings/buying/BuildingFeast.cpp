@@ -24,7 +24,7 @@ void BuildingFeast::Construct(Templates& templates) {
     _landing.it = &templates.Get("effects/Landing");
     _popper.it = &templates.Get("effects/Popper");
     _arrival.it = &templates.Get("effects/Arrival");
-    _fountain.it = &templates.Get("effects/ArrivalFountain");
+    _rays.it = &templates.Get("effects/ArrivalRays");
     _star.it = &templates.Get("effects/StarWon");
     _light.it = &templates.Get("effects/UpgradeLight");
     _arrows.it = &templates.Get("effects/UpgradeArrows");
@@ -35,7 +35,7 @@ void BuildingFeast::Construct(Templates& templates) {
 void BuildingFeast::Start() {
     BuildingComponent& building = *Owner().Find<BuildingComponent>();
     _lifetime.Add(building.EventCelebrated.Subscribe([this, &building] {
-        static constexpr double Falls = 0.28; // seconds: a new one is still in the air
+        static constexpr double Falls = 0.2; // seconds: a new one is still in the air
         const bool isNew = building.CurrentLvl() == 1;
         _needs->tweens.Wait(Falls)
             .Then([this, isNew] {
@@ -89,30 +89,21 @@ void BuildingFeast::ThrowStreamers() const {
                                     .rotation = Turned({0, 0, -24 * side})});
 }
 
-// The player has just left it for a view of the whole park: behind it opens a sunburst, and on both sides fountains of
-// light rise, so large that it is found at once from there.
+// The player has just left it for a view of the whole park: stars burst from under it, so large that it is found at
+// once from there, and for a moment rays stand behind it.
 void BuildingFeast::Arrive() const {
-    static constexpr double Rise = 0.3, Later = 0.15; // seconds: the first fountain; the second
-    static constexpr float Apart = 2.7f, Margin = 2;  // sizes of the effect: from its middle, and the picture's edge
+    static constexpr float Largest = 2.8f; // times the size in content: round the largest ones, too
     Spring();
-    const PoolPose pose = Backdrop();
-    _needs->mPool.Get(_arrival, pose);
-    for (const float side : {-1.f, 1.f})
-        _needs->tweens.Wait(side < 0 ? Rise : Rise + Later)
-            .Then([this, pose, side] {
-                const float size = pose.localScale->x;
-                const Vec3 place = *pose.position + *pose.rotation * Vec3(side * Apart * size, 0, 0);
-                ShowLight(_fountain, {.position = _needs->mCamera.MovedInside(place, Margin * size),
-                                      .localScale = pose.localScale,
-                                      .rotation = pose.rotation});
-            })
-            .On(Owner());
+    PoolPose foot = Foot();
+    foot.localScale = glm::min(*foot.localScale, Vec3(Largest));
+    _needs->mPool.Get(_arrival, foot);
+    _needs->mPool.Get(_rays, Backdrop());
 }
 
-// Heavy as it is, it springs up once more, and stays larger than it is until everybody has seen it. That is only a
-// look: people go to where it really stands.
+// Heavy as it is, it gives way, springs up and settles, with all of its parts as one. That is only a look: people go to
+// where it really stands.
 void BuildingFeast::Spring() const {
-    static constexpr float Most = 0.5f, Wider = 1.3f; // share of its size; units to each side
+    static constexpr float Most = 0.24f, Wider = 0.7f; // how much larger it gets: share of its size; units to each side
     std::vector<Ref<Model>> models;
     for (Model* model : Owner().FindAllBelow<Model>()) models.emplace_back(*model);
     const auto swell = [models, from = *Foot().position](const Vec3& size) {
@@ -123,14 +114,14 @@ void BuildingFeast::Spring() const {
         }
     };
     const float more = std::min(Most, Wider / Foot().localScale->x);
-    const Vec3 real(1), flat(1 + more, 0.7f, 1 + more), tall(1, 1.5f, 1), large(1 + more);
+    const Vec3 real(1), low(1.04f, 0.92f, 1.04f), tall(1 + 0.5f * more, 1 + 1.3f * more, 1 + 0.5f * more),
+        wide(1 + more, 1 + 0.5f * more, 1 + more);
     Tweens& tweens = _needs->tweens;
     tweens.InOrder()
-        .Append(tweens.Value<Vec3>(real, flat, 0.08, swell))
-        .Append(tweens.Value<Vec3>(flat, tall, 0.16, swell))
-        .Append(tweens.Value<Vec3>(tall, large, 0.22, swell).With(Ease::OutBack))
-        .Pause(0.7)
-        .Append(tweens.Value<Vec3>(large, real, 0.4, swell).With(Ease::InOutSine))
+        .Append(tweens.Value<Vec3>(real, low, 0.06, swell).With(Ease::OutSine))
+        .Append(tweens.Value<Vec3>(low, tall, 0.14, swell).With(Ease::OutQuad))
+        .Append(tweens.Value<Vec3>(tall, wide, 0.14, swell).With(Ease::InOutSine))
+        .Append(tweens.Value<Vec3>(wide, real, 0.3, swell).With(Ease::OutBack))
         .On(Owner())
         .ForShow();
 }
@@ -162,8 +153,7 @@ void BuildingFeast::ShowLight(TemplateOf<PooledParticleSystem> effect, const Poo
     const PooledParticleSystem& shown = _needs->mPool.Get(effect, pose);
     for (const ParkFeast* park : In().All<ParkFeast>())
         for (ParticleSystem* system : shown._particleSystems)
-            if (system->_look == ParticleLook::Halo || system->_look == ParticleLook::Beam)
-                system->_colors = park->_light;
+            if (system->_look == ParticleLook::Halo) system->_colors = park->_light;
 }
 
 static constexpr float LeastShare = 0.06f; // of half the picture's height

@@ -17,8 +17,8 @@ struct PoolPose;
 
 // How a building is glad, one thing after the other: light runs out from under it, and climbs it when it got better;
 // what it is known for flies off, such as steam from a hot tub, and the park's landmarks join in. Then it shines for a
-// few seconds. A new one springs up first, before a sunburst and between fountains of light. Whatever flies leaves the
-// building itself free to be seen.
+// few seconds. A new one springs up first, while stars burst from under it. Whatever flies leaves the building itself
+// free to be seen.
 class BuildingFeast : public Component {
 public:
     TemplateOf<PooledParticleSystem> _signature; // what flies off; as large as the building
@@ -58,7 +58,7 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    TemplateOf<PooledParticleSystem> _landing, _popper, _arrival, _fountain, _star, _light, _arrows, _glow, _sparkles;
+    TemplateOf<PooledParticleSystem> _landing, _popper, _arrival, _rays, _star, _light, _arrows, _glow, _sparkles;
     double _upgradedAt = -1e9; // in game time
     Subscriptions _lifetime;
 };
