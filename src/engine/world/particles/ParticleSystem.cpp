@@ -110,8 +110,8 @@ void ParticleSystem::Throw(const Span& span, double at) {
         const bool isRim = _shape == ParticleShape::Rim;
         const float away = std::tan(glm::radians(_coneAngle)) * (isRim ? 1 : std::sqrt(Chance()));
         static constexpr float GoldenSection = 0.618f; // so that even a few fly to all sides
-        _lastRound = glm::fract(_lastRound + GoldenSection + 0.05f * side());
-        const float round = _lastRound * glm::two_pi<float>();
+        _lastRound = glm::fract(_lastRound + GoldenSection);
+        const float round = (_lastRound + 0.015f * side()) * glm::two_pi<float>();
         const Vec3 outwards(std::cos(round), 0, std::sin(round));
         direction = glm::normalize(Vec3(0, 1, 0) + outwards * away);
         if (isRim) from = outwards + Vec3(0, from.y, 0);
