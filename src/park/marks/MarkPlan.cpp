@@ -140,10 +140,14 @@ std::optional<Vec2> MarkPlan::RoomFor(const PlacedMark& mark, Vec2 low, std::siz
 
     std::optional<Vec2> nearest;
     if (mark.room && isFree(low + *mark.room, Margin)) nearest = mark.room;
+    if (nearest && mark.isBrief) return nearest;
     const Vec2 home = inside(low, 2 * Margin);
     if (nearest && glm::length(*nearest) <= glm::distance(home, low)) return nearest;
     if (isFree(home, 2 * Margin)) return home - low;
 
+    const auto wayTo = [&](Vec2 there) { // a sum rather goes up: below it stand those who pay
+        return glm::length(there * Vec2(1, mark.rank == PlacedMark::Rank::Sum && there.y < 0 ? 3 : 1));
+    };
     std::vector<float> columns{home.x}, rows{home.y};
     for (const Box& other : near) {
         columns.insert(columns.end(), {other.low.x - mark.size.x - 2 * Margin, other.high.x + 2 * Margin});
@@ -153,9 +157,9 @@ std::optional<Vec2> MarkPlan::RoomFor(const PlacedMark& mark, Vec2 low, std::siz
     for (const float x : columns)
         for (const float y : rows) {
             const Vec2 there = Vec2(x, y) - low;
-            if (glm::length(there) >= way || !isFree({x, y}, 2 * Margin)) continue;
+            if (wayTo(there) >= way || !isFree({x, y}, 2 * Margin)) continue;
             nearest = there;
-            way = glm::length(there);
+            way = wayTo(there);
         }
     return nearest;
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
 #include <cmath>
-#include <ranges>
 
 #include "core/systems/Infos.h"
 #include "core/texts/DoubleConverter.h"
@@ -28,12 +27,12 @@ static constexpr float Together = 3;       // units of the park between people w
 static constexpr double TapShownFor = 0.5; // seconds
 static constexpr float FaceSize = 68, WishSize = 62;
 static constexpr Vec2 OrderSize{136, 102};
-static constexpr float CaptionSize = 0.7f; // of the amount above it
-static constexpr float CoinSize = 1.15f;   // of the letters beside it
-static constexpr float DoubledSize = 1.2f; // of an amount while the income is doubled
+static constexpr float WordSize = 0.62f; // of an amount; what stands below one is as small
+static constexpr float CoinSize = 1.15f; // of the letters beside it
+static constexpr float LuckySize = 1.2f; // of what usual guests pay
 
-static const PlacedMark Sum{PlacedMark::Rank::Sum, PlacedMark::Side::Middle, PlacedMark::WithoutRoom::Hides};
-static const PlacedMark Word{PlacedMark::Rank::Word, PlacedMark::Side::Middle, PlacedMark::WithoutRoom::Hides};
+static const PlacedMark Sum{PlacedMark::Rank::Sum, PlacedMark::Side::Above, PlacedMark::WithoutRoom::Hides, true};
+static const PlacedMark Word{PlacedMark::Rank::Word, PlacedMark::Side::Middle, PlacedMark::WithoutRoom::Hides, true};
 
 static TextLayout OneLine(std::string text, float size, WidgetArt& art) {
     TextFrame frame;
@@ -51,7 +50,7 @@ struct ParkMarks::Brush {
         return plan.SeenPart(tip - Vec2(size.x / 2, 0), tip + size * Vec2(0.5f, 1));
     }
 
-    void Text(const TextLayout& text, Vec2 middle, float grown, Color color, Color rim) const {
+    void Text(const TextLayout& text, Vec2 middle, float grown, Color color, Color rim, float opacity = 1) const {
         const auto write = [&](Color ink, float lower, float fatter) {
             for (const auto& letter : text.letters) {
                 const float size = letter.size * grown;
@@ -59,8 +58,8 @@ struct ParkMarks::Brush {
                              size * fatter);
             }
         };
-        write(rim, 0.05f, 0.11f);
-        write(color, 0, 0.012f);
+        write(rim * Color(1, 1, 1, opacity), 0.05f, 0.11f);
+        write(color * Color(1, 1, 1, opacity), 0, 0.012f);
     }
 };
 
@@ -74,10 +73,13 @@ static void Keep(std::deque<T>& all, T made, double shownFor = ParkMarks::ShownF
 void ParkMarks::ShowPayout(const Payout& payout) {
     Said said{_needs->clock.GameTime(), payout.owner->MoneyParticlePoint()->Position(), Sum,
               payout.amount - payout.assistantShare, payout.assistantShare};
-    if (payout.multiplier > 1) said.terms.push_back(payout.multiplier == 3 ? "Triple" : "Double");
+    if (payout.multiplier > 1) {
+        said.terms.push_back(payout.multiplier == 3 ? "Triple" : "Double");
+        said.size = LuckySize;
+    }
     if (payout.isPromoted) said.terms.push_back("Promoted");
     if (payout.isInstant) said.terms.push_back("Instant");
-    said.isDoubled = payout.isDoubled;
+    said.isDoubled = payout.isDoubled || payout.multiplier > 1;
     Keep(_said, std::move(said));
 }
 void ParkMarks::ShowMoney(double amount, Vec3 place) { Keep(_said, {_needs->clock.GameTime(), place, Sum, amount}); }
@@ -93,6 +95,7 @@ void ParkMarks::ShowCarried(double amount, Object& thing, bool isDoubled) {
     static constexpr float Size = 0.8f; // of money that was paid
     std::erase_if(_carried, [](const Carried& old) { return !old.thing; });
     Said said{0, Vec3(0), Sum, amount};
+    said.mark.isBrief = false;
     said.size = Size;
     said.isDoubled = isDoubled;
     _carried.push_back({thing, std::move(said)});
@@ -104,7 +107,7 @@ float ParkMarks::PartOf(double began, double shownFor) const {
 
 std::vector<ParkMarks::Line> ParkMarks::Written(const Said& said) const {
     std::vector<Line> lines;
-    const float size = _textSize * said.size * (said.isDoubled ? DoubledSize : 1);
+    const float size = _textSize * said.size;
     const auto write = [&](std::string text, float part, Color color, Color rim) {
         lines.push_back({OneLine(std::move(text), size * part, _needs->widgetArt), color, rim});
     };
@@ -114,9 +117,8 @@ std::vector<ParkMarks::Line> ParkMarks::Written(const Said& said) const {
         lines.back().coin = CoinSize * size;
     }
     if (said.assistantShare > 0)
-        write("+ " + DoubleConverter::ToPrettyString(said.assistantShare), 1, _shareColor, _shareRim);
-    for (const char* term : said.terms)
-        write(_needs->texts.Get(term), said.amount > 0 ? CaptionSize : 1, _wordColor, _wordRim);
+        write("+ " + DoubleConverter::ToPrettyString(said.assistantShare), WordSize, _shareColor, _shareRim);
+    for (const char* term : said.terms) write(_needs->texts.Get(term), WordSize, _wordColor, _wordRim);
     return lines;
 }
 
@@ -129,16 +131,13 @@ void ParkMarks::AddTo(MarkPlan& plan) {
         }
     for (Carried& carried : _carried)
         if (carried.thing) Add(carried.said, carried.thing->Position() + OverThing, plan);
-    for (Said& said : _said | std::views::reverse) // what is new stands lowest
-        if (const float part = PartOf(said.began); part < 1)
-            Add(said, said.place + Vec3(0, HeightOf(said, part), 0), plan);
+    for (Said& said : _said) // what can be read already keeps its place
+        if (PartOf(said.began) < 1) Add(said, said.place + Vec3(0, HeightOf(said), 0), plan);
 }
 
-// Money hangs over the heads of those who stand there: it is past their faces before one can read it.
-float ParkMarks::HeightOf(const Said& said, float part) const {
-    static constexpr float Leap = 0.25f; // of its time
-    if (said.amount <= 0) return _riseDistance * Evaluate(BezierEase::OutQuad, part);
-    return _moneyHeight * Evaluate(BezierEase::OutBack, std::min(part / Leap, 1.f), 1, Ease::UsualOvershoot);
+// Money begins over the heads of those who stand there.
+float ParkMarks::HeightOf(const Said& said) const {
+    return (said.amount > 0 ? _moneyHeight : 0) + _riseDistance * Evaluate(BezierEase::OutQuad, PartOf(said.began));
 }
 
 // As large from near as from afar: it is to be read.
@@ -164,6 +163,7 @@ void ParkMarks::Draw(Sheet& sheet) const {
     for (const Face& face : _faces) DrawFace(brush, face);
     for (const Carried& carried : _carried)
         if (carried.thing) DrawSaid(brush, carried.said, 0.5f);
+    for (const Said& said : _said) DrawLooseCoins(brush, said);
     for (const Said& said : _said) DrawSaid(brush, said, PartOf(said.began));
 }
 
@@ -172,34 +172,46 @@ static float Grown(float part) { // out of a point at first
 }
 static Color Faded(float part) { return {1, 1, 1, std::clamp((1 - part) * 4, 0.f, 1.f)}; }
 
-// Whole up to its last moment: a number that fades is hard to read.
-static float Popped(float part) {
-    const float leaving = std::clamp((part - 0.88f) / 0.12f, 0.f, 1.f);
-    return Grown(part) * (1 - Evaluate(BezierEase::InBack, leaving, 1, Ease::UsualOvershoot));
+static float Popped(float part) { // can be read at once, and is larger for a moment
+    static constexpr float Pops = 0.2f, From = 0.6f, Overshoot = 4.5f;
+    return std::lerp(From, 1.f, Evaluate(BezierEase::OutBack, std::min(part / Pops, 1.f), 1, Overshoot));
 }
 
 void ParkMarks::DrawSaid(const Brush& brush, const Said& said, float part) const {
+    static constexpr float Leaves = 0.17f; // the last part of its time
+    static constexpr float Lifts = 30;     // units, as it leaves
     static constexpr float Seen = 0.02f;
-    if (part >= 1 || said.mark.opacity < Seen) return;
-    const Color fade(1, 1, 1, said.mark.opacity);
-    const float grown = Popped(part);
-    Vec2 top = said.mark.middle + Vec2(0, said.mark.size.y / 2);
+    const float left = std::min((1 - part) / Leaves, 1.f), opacity = left * said.mark.opacity;
+    if (opacity < Seen) return;
+    const float grown = Popped(part) * std::lerp(0.7f, 1.f, left);
+    Vec2 top = said.mark.middle + Vec2(0, said.mark.size.y / 2 + Lifts * (1 - left));
     for (const Line& line : said.lines) {
         const float height = line.text.size.y;
         const Vec2 middle = top - Vec2(0, height / 2);
-        brush.Text(line.text, middle + Vec2(line.coin / 2, 0) * grown, grown, line.color * fade, line.rim * fade);
+        brush.Text(line.text, middle + Vec2(line.coin / 2, 0) * grown, grown, line.color, line.rim, opacity);
         if (line.coin > 0)
-            DrawCoin(brush, middle - Vec2(line.text.size.x / 2, 0) * grown, line.coin * grown, part, fade);
+            brush.sheet.Icon({"Coin"}, middle - Vec2(line.text.size.x / 2, 0) * grown, Vec2(line.coin * grown),
+                             Color(1, 1, 1, opacity));
         top.y -= height;
     }
 }
 
-// Spins as it leaps up, ever slower, until its face is seen.
-void ParkMarks::DrawCoin(const Brush& brush, Vec2 middle, float size, float part, Color fade) {
-    static constexpr float Spinning = 0.6f; // of its time
-    const float left = 1 - Evaluate(BezierEase::OutQuad, std::min(part / Spinning, 1.f));
-    const float facing = std::max(std::abs(std::cos(left * 2 * glm::two_pi<float>())), 0.15f);
-    brush.sheet.Icon({"Coin"}, middle, size * Vec2(facing, 1), fade);
+// They hop out of the guest's hand to both sides, and are gone before they would lie there.
+void ParkMarks::DrawLooseCoins(const Brush& brush, const Said& said) const {
+    static constexpr double Hop = 0.65; // seconds
+    static constexpr float Falls = 90;  // units, below the hand
+    struct Coin {
+        float aside, high, size; // units: how far and high it hops
+    };
+    static constexpr Coin Coins[]{{-135, 50, 34}, {-80, 85, 30}, {-25, 60, 36}, {70, 90, 32}, {125, 55, 36}};
+    const float part = PartOf(said.began, Hop);
+    if (said.amount <= 0 || part >= 1) return;
+    const Vec2 hand = brush.plan.OnCanvas(said.place);
+    const float grown = std::min({part * 8, (1 - part) * 4, 1.f});
+    for (const Coin& coin : Coins)
+        brush.sheet.Icon({"Coin"},
+                         hand + Vec2(coin.aside * part, coin.high * 4 * part * (1 - part) - Falls * part * part),
+                         Vec2(coin.size * grown), Color(1));
 }
 
 void ParkMarks::DrawFace(const Brush& brush, const Face& face) const {

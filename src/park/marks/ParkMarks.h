@@ -25,8 +25,8 @@ struct Payout;
 class ParkMarks : public Graphic, public HasMarks {
 public:
     static constexpr double ShownFor = 1.2; // seconds
-    float _riseDistance = 2;                // units of the park in that time, for words
-    float _moneyHeight = 2;                 // the same for money, which leaps there and stays
+    float _riseDistance = 2;                // units of the park in that time
+    float _moneyHeight = 2;                 // units of the park, above who is paid: where money begins to rise
     float _textSize = 46;
     Color _moneyColor{1}, _moneyRim{0, 0, 0, 1}, _wordColor{1}, _wordRim{0, 0, 0, 1}, _shareColor{1},
         _shareRim{0, 0, 0, 1};
@@ -56,7 +56,7 @@ private:
         double assistantShare = 0;           // on a line of its own; not in the amount
         std::vector<const char*> terms = {}; // one below the other
         float size = 1;                      // of the usual one
-        bool isDoubled = false;              // golden, and larger
+        bool isDoubled = false;              // golden: it is more than usual
         std::vector<Line> lines = {};        // written once somebody can see them
     };
     struct Carried {
@@ -74,11 +74,11 @@ private:
     };
     struct Brush;
     float PartOf(double began, double shownFor = ShownFor) const; // of its time
-    float HeightOf(const Said& said, float part) const;
+    float HeightOf(const Said& said) const;
     std::vector<Line> Written(const Said& said) const;
     void Add(Said& said, Vec3 place, MarkPlan& plan) const;
     void DrawSaid(const Brush& brush, const Said& said, float part) const;
-    static void DrawCoin(const Brush& brush, Vec2 middle, float size, float part, Color fade);
+    void DrawLooseCoins(const Brush& brush, const Said& said) const;
     void DrawFace(const Brush& brush, const Face& face) const;
     void DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const;
     void DrawWishes(const Brush& brush) const;

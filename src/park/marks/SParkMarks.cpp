@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 
-#include "core/pool/MPool.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
@@ -24,16 +23,11 @@ static const ContentKind<SParkMarks> sParkMarksKind;
 
 static constexpr std::array Cheers{"CheerHurry", "CheerGo", "CheerSuper", "CheerOnIt", "CheerZoom"};
 
-void SParkMarks::Construct(Templates& templates) {
-    _moneyEffect.it = &templates.Get("effects/MoneyBurst");
-    _tipMark.it = &templates.Get("widgets/buildings/TipMark");
-}
+void SParkMarks::Construct(Templates& templates) { _tipMark.it = &templates.Get("widgets/buildings/TipMark"); }
 
 Task<> SParkMarks::OnSystemEnable() {
-    LifetimeDisposables.Add(_needs->sStationIncome.Paid.Subscribe([this](const Payout& payout) {
-        _needs->parkMarks.ShowPayout(payout);
-        Glitter(payout.owner->MoneyParticlePoint()->Position());
-    }));
+    LifetimeDisposables.Add(
+        _needs->sStationIncome.Paid.Subscribe([this](const Payout& payout) { _needs->parkMarks.ShowPayout(payout); }));
     co_return;
 }
 
@@ -51,7 +45,6 @@ void SParkMarks::OnInfoRegistered(TipsInfo& jar) {
     MarkFor(jar);
     jar.LifetimeDisposables.Add(jar.Collected.Subscribe([this, &jar](double amount) {
         _needs->parkMarks.ShowMoney(amount, jar.MoneyPlace());
-        Glitter(jar.MoneyPlace());
         _tipsPlace = Vec3(MarkFor(jar)._body->MiddleOnScreen(), 0);
     }));
 }
@@ -59,22 +52,7 @@ void SParkMarks::OnInfoRegistered(TipsInfo& jar) {
 void SParkMarks::OnSight() {
     for (DialogueBubble* bubble : In().All<DialogueBubble>()) bubble->OnSight();
     _needs->markPlan.PlaceAll();
-    ForgetOldCoins();
-    for (const Coins& coins : std::exchange(_unseenCoins, {}))
-        _needs->mPool.Get(_moneyEffect, {.position = coins.place});
     if (const auto from = std::exchange(_tipsPlace, {})) _needs->moneyRewardAnimator.ShowFlight(*from);
-}
-
-void SParkMarks::Glitter(Vec3 place) {
-    ForgetOldCoins();
-    _unseenCoins.push_back({In().tasks.Time().GameTime(), place});
-}
-
-// They jump up for who looks just then.
-void SParkMarks::ForgetOldCoins() {
-    static constexpr double Late = 0.25; // seconds
-    const double now = In().tasks.Time().GameTime();
-    std::erase_if(_unseenCoins, [now](const Coins& coins) { return now - coins.paidAt > Late; });
 }
 
 void SParkMarks::OnInfoRegistered(EmojiOwnerInfo& owner) {
@@ -101,11 +79,12 @@ void SParkMarks::OnInfoRegistered(PushableCharacterInfo& character) {
     if (auto* tapped = character.Owner().Find<MouseClickableObject>())
         character.LifetimeDisposables.Add(tapped->PointerDowned.Subscribe(
             [this] { _needs->parkMarks.ShowTap(_needs->inputZoned.LastActivityPosition()); }));
+    static constexpr Vec3 BesideHead{2.6f, 0.6f, 0}; // over it hangs what was paid
     character.LifetimeDisposables.Add(character.Pushing.Subscribe([this, &character](PushableCharacterInfo*) {
         const double now = In().tasks.Time().GameTime();
         double& until = _cheeredUntil[&character];
         if (now < until) return;
         until = now + ParkMarks::ShownFor;
-        _needs->parkMarks.ShowWord(_needs->random.Pick("Cheer", Cheers), character.Owner().Position() + Vec3(0, 2, 0));
+        _needs->parkMarks.ShowWord(_needs->random.Pick("Cheer", Cheers), character.Owner().Position() + BesideHead);
     }));
 }

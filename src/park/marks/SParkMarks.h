@@ -2,7 +2,6 @@
 #include <map>
 #include <optional>
 
-#include "core/pool/PooledParticleSystem.h"
 #include "core/systems/BaseSystem.h"
 #include "engine/content/Templates.h"
 #include "engine/widgets/UpdatedOnSight.h"
@@ -13,7 +12,6 @@
 
 class InputZoned;
 class MarkPlan;
-class MPool;
 class MoneyRewardAnimator;
 class ParkMarks;
 class Random;
@@ -36,8 +34,6 @@ private:
     void OnInfoRegistered(TipsInfo& jar) override;
     TipMark& MarkFor(TipsInfo& jar) const;
     void OnInfoRemoved(PushableCharacterInfo& character) override { _cheeredUntil.erase(&character); }
-    void Glitter(Vec3 place);
-    void ForgetOldCoins();
     void ShowEmoji(const EmojiOwnerInfo& owner, EmojiType type);
 
     friend Container;
@@ -47,18 +43,11 @@ private:
         const SStationIncome& sStationIncome;
         const InputZoned& inputZoned;
         Random& random;
-        MPool& mPool;
         MoneyRewardAnimator& moneyRewardAnimator;
         Templates& templates;
     };
     Given<Needs> _needs;
-    TemplateOf<PooledParticleSystem> _moneyEffect;
     TemplateOf<TipMark> _tipMark;
     std::map<const PushableCharacterInfo*, double> _cheeredUntil; // one word at a time
-    struct Coins {
-        double paidAt; // game time
-        Vec3 place;
-    };
-    std::optional<Vec3> _tipsPlace; // on the screen, where the player has just taken them
-    std::vector<Coins> _unseenCoins;
+    std::optional<Vec3> _tipsPlace;                               // on the screen, where the player has just taken them
 };
