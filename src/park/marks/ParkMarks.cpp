@@ -180,6 +180,7 @@ static float Popped(float part) { // can be read at once, and is larger for a mo
 void ParkMarks::DrawSaid(const Brush& brush, const Said& said, float part) const {
     static constexpr float Leaves = 0.17f; // the last part of its time
     static constexpr float Lifts = 30;     // units, as it leaves
+    static constexpr float CoinGap = 4;    // units, before the letters
     static constexpr float Seen = 0.02f;
     const float left = std::min((1 - part) / Leaves, 1.f), opacity = left * said.mark.opacity;
     if (opacity < Seen) return;
@@ -190,8 +191,8 @@ void ParkMarks::DrawSaid(const Brush& brush, const Said& said, float part) const
         const Vec2 middle = top - Vec2(0, height / 2);
         brush.Text(line.text, middle + Vec2(line.coin / 2, 0) * grown, grown, line.color, line.rim, opacity);
         if (line.coin > 0)
-            brush.sheet.Icon({"Coin"}, middle - Vec2(line.text.size.x / 2, 0) * grown, Vec2(line.coin * grown),
-                             Color(1, 1, 1, opacity));
+            brush.sheet.Icon({"Coin"}, middle - Vec2(line.text.size.x / 2 + CoinGap, 0) * grown,
+                             Vec2(line.coin * grown), Color(1, 1, 1, opacity));
         top.y -= height;
     }
 }
@@ -203,14 +204,15 @@ void ParkMarks::DrawLooseCoins(const Brush& brush, const Said& said) const {
     struct Coin {
         float aside, high, size; // units: how far and high it hops
     };
-    static constexpr Coin Coins[]{{-135, 50, 34}, {-80, 85, 30}, {-25, 60, 36}, {70, 90, 32}, {125, 55, 36}};
+    static constexpr Coin Coins[]{{-140, 55, 36}, {-62, 74, 32}, {48, 80, 34}, {125, 60, 38}};
     const float part = PartOf(said.began, Hop);
     if (said.amount <= 0 || part >= 1) return;
     const Vec2 hand = brush.plan.OnCanvas(said.place);
     const float grown = std::min({part * 8, (1 - part) * 4, 1.f});
     for (const Coin& coin : Coins)
         brush.sheet.Icon({"Coin"},
-                         hand + Vec2(coin.aside * part, coin.high * 4 * part * (1 - part) - Falls * part * part),
+                         hand + Vec2(coin.aside * Evaluate(BezierEase::OutQuad, part),
+                                     coin.high * 4 * part * (1 - part) - Falls * part * part),
                          Vec2(coin.size * grown), Color(1));
 }
 
