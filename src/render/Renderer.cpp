@@ -322,6 +322,14 @@ void Renderer::DrawWorld(const Camera& camera, const Mat4& viewProjection, bool 
     _moving.Draw(Glass);
     glDepthMask(true);
     for (const Marked& marked : _marked) {
+        if (const Color rim = marked.finish.rim; rim.a > 0) {
+            _painters->solid.BeginContour(rim.a, Vec3(rim));
+            glCullFace(GL_FRONT);
+            glDepthMask(false); // its own parts cover it where they lie one behind the other
+            marked.batches->Draw(Solid);
+            glDepthMask(true);
+            glCullFace(GL_BACK);
+        }
         _painters->solid.BeginMarked(marked.finish);
         marked.batches->Draw(Solid);
         marked.batches->Draw(Glass);

@@ -115,13 +115,15 @@ void main() {
 #endif
 })";
 
-// The far side of people, a little larger than they are: all that is seen of it is a dark line round them.
+// The far side of things, a little larger than they are: all that is seen of it is a line round them. That of people is
+// a darker shade of their own colours.
 static const char* const ContourCorner = R"(
 uniform float width;
+uniform vec4 rim; // its alpha: 1 when it has this colour
 out vec3 shade;
 void main() {
     gl_Position = onScreen(inWorld() + normalInWorld() * width);
-    shade = ownColor() * vec3(0.58, 0.44, 0.54);
+    shade = mix(ownColor() * vec3(0.58, 0.44, 0.54), rim.rgb, rim.a);
 })";
 
 static const char* const ContourPixel = R"(
@@ -149,9 +151,11 @@ SolidShaders::SolidShaders(int shadowTaps)
       stillShadow(Shadow("")),
       movingShadow(Shadow("MOVING")) {}
 
-void SolidShaders::BeginContour(float width) const {
+void SolidShaders::BeginContour(float width, std::optional<Vec3> color) const {
     contour.Use();
     glUniform1f(contour.Uniform("width"), width);
+    const Vec4 rim(color.value_or(Vec3(0)), color ? 1 : 0);
+    glUniform4fv(contour.Uniform("rim"), 1, &rim.x);
 }
 
 void SolidShaders::BeginMarked(const Finish& finish) const {

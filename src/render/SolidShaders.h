@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "engine/world/models/Finish.h"
 #include "render/gl/Program.h"
 
@@ -10,10 +12,10 @@ struct SolidShaders {
     Program still, stillGlass;
     Program keptStill; // leaves in alpha how much sun there is, for the shadows to come
     Program moving;
-    Program contour; // of people
+    Program contour; // round people, and what has a rim
     Program marked;  // also for glass: its colours may be covered, crossed by a band of light, or half gone
     Program stillShadow, movingShadow;
 
-    void BeginContour(float width) const; // units
+    void BeginContour(float width, std::optional<Vec3> color = {}) const; // units
     void BeginMarked(const Finish& finish) const;
 };

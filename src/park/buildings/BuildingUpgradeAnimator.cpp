@@ -80,34 +80,34 @@ void BuildingUpgradeAnimator::AnimateJump() {
     _needs->mVibration.PlayVibro(VibroEvent::LevelUpgradePurchase, false);
 }
 
-// A flash, and a glow that stays for a while: whoever looks up from the window sees which building it was. Held down,
-// the button upgrades many times a second: the building goes on glowing then, and doesn't flicker.
+// A short flash, and a line of light round the building that gets thinner and is gone: its own colours are back at
+// once. Held down, the button upgrades many times a second: the line stays then, and nothing flickers.
 void BuildingUpgradeAnimator::Flash() {
-    static constexpr double Again = 0.6, Dims = 0.22, Glows = 2.6; // seconds
-    static constexpr float Bright = 1.5f;                          // more than white: colours light up, and don't pale
+    static constexpr double Again = 0.6, Flashes = 0.08, Dims = 0.16, Thins = 0.7; // seconds
     const double now = _needs->clock.GameTime();
-    const Color glow(Vec3(_config.GlowColor) * Bright, _config.GlowColor.a), none(Vec3(glow), 0), from = _light;
-    const Color peak = now < _flashedAt + Again ? glow : _config.TargetColor;
+    const bool isHeld = now < _flashedAt + Again;
     _flashedAt = now;
     _flash.Kill();
-    LightUp(none);
+    LightUp(0, 0);
     const std::vector<Model*> models = Renderers();
     if (models.empty()) return spdlog::error("There is nothing of {} to see that could flash.", Owner().name);
     _lit.assign(models.begin(), models.end());
-    LightUp(from);
-    const auto light = [this](const Color& color) { LightUp(color); };
-    _flash = _needs->tweens.InOrder()
-                 .Append(_needs->tweens.Value<Color>(from, peak, 0.04, light))
-                 .Append(_needs->tweens.Value<Color>(peak, glow, Dims, light).With(Ease::InSine))
-                 .Append(_needs->tweens.Value<Color>(glow, none, Glows, light).With(Ease::InCubic))
+    Tweens& tweens = _needs->tweens;
+    const auto light = [this](float share) { LightUp(share, 1); };
+    _flash = tweens.InOrder()
+                 .Append(tweens.Value(isHeld ? 0.3f : 1.f, isHeld ? 0.3f : 1.f, Flashes, light))
+                 .Append(tweens.Value(isHeld ? 0.3f : 1.f, 0, Dims, light).With(Ease::OutSine))
+                 .Append(tweens.Value(1, 0, Thins, [this](float wide) { LightUp(0, wide); }).With(Ease::InQuad))
                  .On(*this)
                  .ForShow();
 }
 
-void BuildingUpgradeAnimator::LightUp(Color color) {
-    _light = color;
-    for (const Ref<Model>& model : _lit)
-        if (model) model->finish.flash = color;
+void BuildingUpgradeAnimator::LightUp(float flash, float rim) {
+    for (const Ref<Model>& model : _lit) {
+        if (!model) continue;
+        model->finish.flash = Color(Vec3(_config.TargetColor), _config.TargetColor.a * flash);
+        model->finish.rim = Color(Vec3(_config.RimColor), _config.RimWidth * rim);
+    }
 }
 
 void BuildingUpgradeAnimator::Play() {

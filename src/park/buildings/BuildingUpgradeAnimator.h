@@ -18,10 +18,11 @@ class Tweens;
 struct BuildingAnimatorConfig {
     Curve ScaleCurve;                // of how far a building is stretched already, from 0 to 1: what it is stretched by
     Color TargetColor{1};            // of the flash
-    Color GlowColor{1};              // that stays after it, and fades
+    Color RimColor{1};               // of the line of light round it
+    float RimWidth = 0.1f;           // units
     std::vector<std::string> Filter; // parts with one of these in their names neither count nor flash
 };
-BOOST_DESCRIBE_STRUCT(BuildingAnimatorConfig, (), (ScaleCurve, TargetColor, GlowColor, Filter))
+BOOST_DESCRIBE_STRUCT(BuildingAnimatorConfig, (), (ScaleCurve, TargetColor, RimColor, RimWidth, Filter))
 
 // Makes its building jump and flash when it is upgraded, standing on the middle of its ground.
 class BuildingUpgradeAnimator : public Component {
@@ -40,7 +41,7 @@ private:
     std::vector<Model*> Renderers() const; // what shows now
     Tween Stretch(float from, float to, double seconds, Ease ease);
     void Flash();
-    void LightUp(Color color);
+    void LightUp(float flash, float rim); // each from 0 to 1
 
     friend Container;
     struct Needs {
@@ -53,7 +54,6 @@ private:
     float _pivotHeight = 0, _toBuilding = 0; // world height of the point that stays, and from there to the building
     Tween _jump, _flash;
     std::vector<Ref<Model>> _lit; // by the flash
-    Color _light{1, 1, 1, 0};     // that lies over them
     double _flashedAt = -1e9;     // in game time
     Subscriptions _lifetime;
 };
