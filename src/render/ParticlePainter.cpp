@@ -221,11 +221,12 @@ void main() {
         vec3 picture = mix(tint.rgb, vec3(0.74, 0.93, 1.0), step(-0.12, at.y));
         picture = mix(picture, vec3(1.0, 0.8, 0.2), 1.0 - smoothstep(0.2, 0.26, length(at - vec2(0.22, 0.2))));
         c = mix(picture, vec3(1), step(0.62, max(abs(at.x), abs(at.y))));
-    } else if (look == 20) { // an arrow of light that points up, white inside
+    } else if (look == 20) { // an arrow that points up, brighter towards its tip, with a white rim
         vec2 tip = vec2(0, 0.42), foot = vec2(0.7, -0.3);
         float far = min(Bar(tip, foot), Bar(tip, foot * vec2(-1, 1)));
-        a = 1.0 - smoothstep(0.26 - edge, 0.26, far);
-        c = mix(vec3(1), c, smoothstep(0.1, 0.17, far));
+        a = 1.0 - smoothstep(0.3 - edge, 0.3, far);
+        c = mix(c, vec3(1.0, 0.86, 0.25), smoothstep(-0.5, 0.45, spot.y));
+        c = mix(c, vec3(1), smoothstep(0.2 - edge, 0.2, far));
     } else if (look == 21) { // a glow, brightest in its middle
         a *= 1.0 - away * away;
         a *= a;

@@ -58,18 +58,33 @@ void BuildingFeast::Start() {
     }));
 }
 
-// Light climbs it, and what it is known for flies off its top as that arrives there. Held down, the button upgrades
-// many times a second: each burst has room to be seen.
+// Arrows of light rise on both sides. Held down, the button upgrades many times a second: every fifth level is a burst,
+// and each of these is larger than the last.
 void BuildingFeast::Upgrade() {
-    static constexpr double NotBefore = 0.3, Climbs = 0.26; // seconds: the next one; the light
+    static constexpr double InARow = 0.65, NextArrows = 0.24; // seconds
+    static constexpr int Burst = 5;                           // levels
+    static constexpr float Grows = 0.16f, Most = 1.8f;        // times its size
     const double now = _needs->clock.GameTime();
-    if (now < _upgradedAt + NotBefore) return;
+    _inARow = now < _upgradedAt + InARow ? _inARow + 1 : 0;
     _upgradedAt = now;
-    ShowLight(_light, Foot());
-    _needs->mPool.Get(_arrows, Front());
-    _needs->tweens.Wait(Climbs).Then([this] { _needs->mPool.Get(_signature, Behind()); }).On(Owner());
+    if (now < _quietUntil) return;
+    if (_inARow % Burst == 0) ShowBurst(std::min(1 + Grows * static_cast<float>(_inARow / Burst), Most));
+    if (now < _arrowsAt + NextArrows) return;
+    _arrowsAt = now;
+    for (const float side : {-1.f, 1.f}) _needs->mPool.Get(_arrows, RisingBeside(side));
+}
+
+// Light runs out from under it, and what it is known for flies up on both sides.
+void BuildingFeast::ShowBurst(float size) const {
+    PoolPose foot = Foot();
+    *foot.localScale *= size;
+    ShowLight(_light, foot);
+    for (const float side : {-1.f, 1.f}) {
+        PoolPose pose = FlyingFrom(side);
+        *pose.localScale *= size;
+        _needs->mPool.Get(_signature, pose);
+    }
     TellLandmarks();
-    Shine(0);
 }
 
 void BuildingFeast::Land() const {
@@ -126,7 +141,11 @@ void BuildingFeast::Spring() const {
         .ForShow();
 }
 
-void BuildingFeast::WinStar() const { _needs->mPool.Get(_star, Front()); }
+void BuildingFeast::WinStar() {
+    static constexpr double Quiet = 0.8; // seconds in which nothing else flies
+    _quietUntil = _needs->clock.GameTime() + Quiet;
+    _needs->mPool.Get(_star, Front());
+}
 
 // Sparkles stay on its front while light wanders over it.
 void BuildingFeast::Shine(double after) {
@@ -189,17 +208,29 @@ BuildingFeast::View BuildingFeast::AsSeen() const {
             .half = {share.z * half.x + share.x * half.z, half.y, share.x * half.x + share.z * half.z}};
 }
 
-// What flies from there opens like a fan and falls on both sides, so that nothing hides the building. Windows hide the
-// top of a large one: it begins low, and not far behind its front.
-PoolPose BuildingFeast::Behind() const {
-    static constexpr float Least = 1.8f, Most = 4.2f, FromFront = 6.2f; // units; the first two are half its width
-    static constexpr float Low = 0.6f, Deep = 0.2f;                     // shares of half its height, and of that width
+// On the ground at one of the corners that are nearer to the player. What flies from there leans outwards, so that
+// nothing hides the building.
+PoolPose BuildingFeast::FlyingFrom(float side) const {
+    static constexpr float Share = 0.6f, Least = 1.6f, Most = 2.6f; // of half its width; units
+    static constexpr float Leans = 34;                              // degrees
     const View view = AsSeen();
-    const float size = std::max(std::clamp(view.half.x, Least, Most), LeastShare * _needs->mCamera.CameraSize());
-    return {.position = view.middle + Vec3(0, -Low * view.half.y, 0) +
-                        view.away * std::min(view.half.z, FromFront - view.half.z),
-            .localScale = size * Vec3(1, 1, Deep),
-            .rotation = LookingAlong(view.away, {0, 1, 0})};
+    const Quat turned = LookingAlong(view.away, {0, 1, 0});
+    return {.position = view.middle + turned * Vec3(side * view.half.x, -view.half.y, -0.7f * view.half.z),
+            .localScale =
+                Vec3(std::max(std::clamp(Share * view.half.x, Least, Most), LeastShare * _needs->mCamera.CameraSize())),
+            .rotation = turned * Turned({0, 0, -Leans * side})};
+}
+
+// Beside it on the screen, from its foot to its top, and before all that stands there.
+PoolPose BuildingFeast::RisingBeside(float side) const {
+    static constexpr float Least = 1.1f, Most = 1.6f, Share = 0.36f; // units; of half its width
+    static constexpr float Nearer = 12;                              // units
+    PoolPose pose = Front();
+    const float wide = pose.localScale->x, size = std::clamp(Share * wide, Least, Most);
+    const Vec3 place = *pose.position + *pose.rotation * Vec3(side * (wide + size), 0, -Nearer);
+    pose.position = _needs->mCamera.MovedInside(place, size);
+    pose.localScale->x = size;
+    return pose;
 }
 
 // On the ground at its back. What stands there is as large on the screen from everywhere, and larger than the building.

@@ -38,14 +38,16 @@ private:
     void Arrive() const;
     void Spring() const;
     void Upgrade();
-    void WinStar() const;
+    void ShowBurst(float size) const; // times its own
+    void WinStar();
     void Shine(double after);
     void TellLandmarks() const;
     void ShowLight(TemplateOf<PooledParticleSystem> effect, const PoolPose& pose) const;
     View AsSeen() const;
     PoolPose Foot() const;
     PoolPose Edge() const;
-    PoolPose Behind() const;
+    PoolPose FlyingFrom(float side) const; // -1: left, 1: right, as the player sees it
+    PoolPose RisingBeside(float side) const;
     PoolPose Backdrop() const;
     PoolPose Front() const;
 
@@ -59,7 +61,8 @@ private:
     };
     Given<Needs> _needs;
     TemplateOf<PooledParticleSystem> _landing, _popper, _arrival, _rays, _star, _light, _arrows, _glow, _sparkles;
-    double _upgradedAt = -1e9; // in game time
+    double _upgradedAt = -1e9, _arrowsAt = -1e9, _quietUntil = -1e9; // in game time
+    int _inARow = 0;                                                 // levels since the first one, without a pause
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BuildingFeast, (), (_signature))
