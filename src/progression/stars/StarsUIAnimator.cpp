@@ -1,11 +1,14 @@
 #include "progression/stars/StarsUIAnimator.h"
 
+#include <cmath>
+
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
 #include "core/pool/MPool.h"
 #include "core/stats/LevelStats.h"
 #include "core/systems/ParkSession.h"
 #include "engine/content/ContentKind.h"
+#include "engine/motion/BezierCurve.h"
 #include "engine/scene/Numbers.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
@@ -95,19 +98,11 @@ void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::fun
     const int next = bar.NextAmount();
     const float most = bar.MaxAmount();
 
-    // With the building's window open it hangs small below its bar, clear of the window and of the park.
-    static constexpr float Small = 0.5f, BelowBar = 145; // of its size; units
     const bool isWindowOpen = IsWindowOpen(building);
     const Vec2 canvas = _needs->mUI.ScaledRectSize(), start = StartOf(building);
     const Vec2 end = _needs->mUI.GetUIPositionCentred(bar.StarPoint().Owner().Position());
-    const Vec2 hanging = isWindowOpen ? end - Vec2(0, BelowBar) : Vec2(0, HangsAt * canvas.y);
-    const float size = isWindowOpen ? Small : 1;
     const double rise =
         Remap(glm::distance(start / canvas, Vec2(0, HangsAt)), 0.4f, 0.7f, _upscaleTimes.x, _upscaleTimes.y);
-    const bool comesFromAbove = start.y / canvas.y > HangsAt;
-    const Ease across = comesFromAbove ? Ease::InSine : Ease::OutSine;
-    Ease up = comesFromAbove ? Ease::OutSine : Ease::InSine;
-    if (isWindowOpen) up = {Ease::OutBack, 3.5f}; // in a bow over the window's tags
 
     Object& inFront = _needs->mUI.FlyingElements().Owner();
     Glitter& glitter = *_needs->mPool.Get(_glitterTemplate, {.parent = &inFront}).Owner().Find<Glitter>();
@@ -122,23 +117,57 @@ void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::fun
     star.SetLocalRotation({1, 0, 0, 0});
 
     const Sequence flight = _needs->tweens.InOrder();
-    const double spinning = rise + static_cast<double>(_staticTime);
-    flight.Append(MoveTo(_needs->tweens, place, Axis::X, hanging.x, rise).With(across))
-        .Join(MoveTo(_needs->tweens, place, Axis::Y, hanging.y, rise).With(up))
-        .Join(_needs->tweens.Scale(star, Vec3(size), rise).With(_upscaleEase))
-        .Join(_needs->tweens.TurnBy(star, {0, _startYRot, 0}, spinning).With(_startRotEase))
-        .Append(MoveTo(_needs->tweens, place, end, _endMoveTime).With(_endMoveEase))
-        .Join(_needs->tweens.Scale(star, Vec3(_endScaleValue), _endMoveTime).With(_endScaleEase))
-        .Join(_needs->tweens.TurnBy(star, {0, _endYRot, 0}, _endMoveTime).With(_endRotEase));
+    const double leaves = rise + static_cast<double>(_staticTime); // for the bar
+    flight.Append(_needs->tweens.TurnBy(star, {0, _startYRot, 0}, leaves).With(_startRotEase))
+        .Append(_needs->tweens.TurnBy(star, {0, _endYRot, 0}, _endMoveTime).With(_endRotEase))
+        .Insert(leaves, _needs->tweens.Scale(star, Vec3(_endScaleValue), _endMoveTime).With(_endScaleEase));
+    if (isWindowOpen)
+        FlyInABow(flight, block, start, end, leaves);
+    else
+        FlyByTheMiddle(flight, block, start.y / canvas.y > HangsAt, end, rise);
     flight.Then([this, next, most, lvl] { Land(next, most, lvl); }).On(block);
     _flights.push_back({&block, glitter, flight, std::move(onAnimationEnded)});
+}
+
+// Where it hangs for a moment.
+void StarsUIAnimator::FlyByTheMiddle(const Sequence& flight, const StarsBlock& block, bool comesFromAbove, Vec2 end,
+                                     double rise) const {
+    Tweens& tweens = _needs->tweens;
+    Rect& place = *block.Owner().Find<Rect>();
+    const Vec2 middle(0, HangsAt * _needs->mUI.ScaledRectSize().y);
+    const Ease across = comesFromAbove ? Ease::InSine : Ease::OutSine,
+               up = comesFromAbove ? Ease::OutSine : Ease::InSine;
+    flight.Insert(0, MoveTo(tweens, place, Axis::X, middle.x, rise).With(across))
+        .Insert(0, MoveTo(tweens, place, Axis::Y, middle.y, rise).With(up))
+        .Insert(0, tweens.Scale(block._star->Owner(), Vec3(1), rise).With(_upscaleEase))
+        .Insert(rise + static_cast<double>(_staticTime), MoveTo(tweens, place, end, _endMoveTime).With(_endMoveEase));
+}
+
+// Out of the window before its tags are there, over these, and into the bar from below: clear of all that is written.
+void StarsUIAnimator::FlyInABow(const Sequence& flight, const StarsBlock& block, Vec2 start, Vec2 end,
+                                double leaves) const {
+    static constexpr float Largest = 0.72f;               // of its size: half as large again as the bar's star
+    static constexpr float Aside = 115, Under = 70;       // units that it bends to the right first, and below the bar
+    static constexpr float FromBelow = 270;               // units
+    static constexpr float Hurries = 0.6f, Turn = 6.283f; // it is so much faster at both ends than on average
+    static constexpr double Grows = 0.5;                  // seconds
+    Rect& place = *block.Owner().Find<Rect>();
+    const std::array way{start, Vec2(start.x + Aside, end.y - Under), end - Vec2(0, FromBelow), end};
+    const auto fly = [&place, way](float part) {
+        place.SetAnchoredPosition(GetPointOn(way, part + Hurries * std::sin(Turn * part) / Turn));
+    };
+    flight.Insert(0, _needs->tweens.Value(0, 1, leaves + static_cast<double>(_endMoveTime), fly).With(Ease::Linear))
+        .Insert(0, _needs->tweens.Scale(block._star->Owner(), Vec3(Largest), Grows).With(Ease::OutBack));
 }
 
 void StarsUIAnimator::Land(int next, float most, int lvl) {
     const Flight flight = std::move(_flights.front()); // they fly one at a time
     _flights.erase(_flights.begin());
     if (flight.glitter) {
-        flight.glitter->Burst(flight.block->Owner().Find<Rect>()->MiddleOnScreen(), 10, 260);
+        static constexpr Vec2 Down(200, 335); // degrees: beside the bar and above it stand numbers
+        const Vec2 place = flight.block->Owner().Find<Rect>()->MiddleOnScreen();
+        flight.glitter->Burst(place, 0, 200);
+        flight.glitter->Spray(place, 8, 260, Down);
         flight.glitter->FadeAway();
     }
     flight.block->ReturnToPool();

@@ -9,13 +9,16 @@
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Vectors.h"
+#include "engine/widgets/Rect.h"
 #include "engine/world/models/Model.h"
 #include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/HighlightController.h"
 #include "park/buildings/Landmark.h"
+#include "park/buildings/UIBuildingWindow.h"
 #include "park/buildings/buying/BuildingPurchases.h"
 #include "park/buildings/buying/ParkFeast.h"
+#include "park/buildings/marks/BuildingUI.h"
 #include "view/camera/MCamera.h"
 
 static const ContentKind<BuildingFeast> buildingFeastKind;
@@ -144,7 +147,7 @@ void BuildingFeast::Spring() const {
 void BuildingFeast::WinStar() {
     static constexpr double Quiet = 0.8; // seconds in which nothing else flies
     _quietUntil = _needs->clock.GameTime() + Quiet;
-    _needs->mPool.Get(_star, Front());
+    _needs->mPool.Get(_star, BesideWindow());
 }
 
 // Sparkles stay on its front while light wanders over it.
@@ -176,6 +179,7 @@ void BuildingFeast::ShowLight(TemplateOf<PooledParticleSystem> effect, const Poo
 }
 
 static constexpr float LeastShare = 0.06f; // of half the picture's height
+static constexpr float Nearer = 12;        // units to the player, so that nothing else stands before it
 
 // The ground under it, as large as it is. However far away the player is, it is a large thing on the screen.
 PoolPose BuildingFeast::Foot() const {
@@ -224,10 +228,11 @@ PoolPose BuildingFeast::FlyingFrom(float side) const {
 // Beside it on the screen, from its foot to its top, and before all that stands there.
 PoolPose BuildingFeast::RisingBeside(float side) const {
     static constexpr float Least = 1.1f, Most = 1.6f, Share = 0.36f; // units; of half its width
-    static constexpr float Nearer = 12;                              // units
+    static constexpr float Lowest = 2;                               // units: half of how high they rise
     PoolPose pose = Front();
     const float wide = pose.localScale->x, size = std::clamp(Share * wide, Least, Most);
     const Vec3 place = *pose.position + *pose.rotation * Vec3(side * (wide + size), 0, -Nearer);
+    pose.localScale->y = std::max(pose.localScale->y, Lowest);
     pose.position = _needs->mCamera.MovedInside(place, size);
     pose.localScale->x = size;
     return pose;
@@ -243,8 +248,7 @@ PoolPose BuildingFeast::Backdrop() const {
             .rotation = LookingAlong(view.away, {0, 1, 0})};
 }
 
-// As wide and as high as it is on the screen, or higher, so that there is room; near enough to the player that nothing
-// of it hides this.
+// As wide and as high as it is on the screen; near enough to the player that nothing of it hides this.
 PoolPose BuildingFeast::Front() const {
     static constexpr float Least = 1.8f; // half its width, in units
     const View view = AsSeen();
@@ -253,6 +257,20 @@ PoolPose BuildingFeast::Front() const {
     const float wide = std::max(view.half.x, Least);
     const float high = up.y * view.half.y + glm::dot(up, view.away) * view.half.z;
     return {.position = view.middle - ForwardOf(turned) * glm::length(view.half),
-            .localScale = Vec3(wide, std::max(wide, high), 1),
+            .localScale = Vec3(wide, high, 1),
             .rotation = turned};
+}
+
+// Where its window leaves room: over its top when that lies below it, else before its foot.
+PoolPose BuildingFeast::BesideWindow() const {
+    static constexpr float Share = 0.6f, Least = 1.7f, Most = 2.6f; // of half its width; units
+    static constexpr float Over = 0.5f;                             // of that size
+    const BuildingUI* tapped = Owner().Find<BuildingComponent>()->UpgradeUI;
+    const bool isWindowBelow = tapped && tapped->Popup->_body->Pivot().y > 0.5f; // that is where its tail is
+    PoolPose pose = Front();
+    const float size = std::clamp(Share * pose.localScale->x, Least, Most);
+    const float away = isWindowBelow ? pose.localScale->y + Over * size : -pose.localScale->y;
+    *pose.position += *pose.rotation * Vec3(0, away, -Nearer);
+    pose.localScale = Vec3(std::max(size, LeastShare * _needs->mCamera.CameraSize()));
+    return pose;
 }

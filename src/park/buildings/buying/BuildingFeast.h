@@ -50,6 +50,7 @@ private:
     PoolPose RisingBeside(float side) const;
     PoolPose Backdrop() const;
     PoolPose Front() const;
+    PoolPose BesideWindow() const;
 
     friend Container;
     struct Needs {
