@@ -83,9 +83,9 @@ void BuildingUpgradeAnimator::AnimateJump() {
 // A short flash, and a line of light round the building that gets thinner and is gone: its own colours are back at
 // once. Held down, the button upgrades many times a second: the line stays then, and nothing flickers.
 void BuildingUpgradeAnimator::Flash() {
-    static constexpr double Again = 0.6, Flashes = 0.08, Dims = 0.16, Thins = 0.7; // seconds
+    static constexpr double Again = 0.55, Flashes = 0.08, Dims = 0.16, Thins = 0.7; // seconds
     const double now = _needs->clock.GameTime();
-    const bool isHeld = now < _flashedAt + Again;
+    const float peak = now < _flashedAt + Again ? 0.3f : 1;
     _flashedAt = now;
     _flash.Kill();
     LightUp(0, 0);
@@ -95,8 +95,8 @@ void BuildingUpgradeAnimator::Flash() {
     Tweens& tweens = _needs->tweens;
     const auto light = [this](float share) { LightUp(share, 1); };
     _flash = tweens.InOrder()
-                 .Append(tweens.Value(isHeld ? 0.3f : 1.f, isHeld ? 0.3f : 1.f, Flashes, light))
-                 .Append(tweens.Value(isHeld ? 0.3f : 1.f, 0, Dims, light).With(Ease::OutSine))
+                 .Append(tweens.Value(peak, peak, Flashes, light))
+                 .Append(tweens.Value(peak, 0, Dims, light).With(Ease::OutSine))
                  .Append(tweens.Value(1, 0, Thins, [this](float wide) { LightUp(0, wide); }).With(Ease::InQuad))
                  .On(*this)
                  .ForShow();

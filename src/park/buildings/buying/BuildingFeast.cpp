@@ -64,7 +64,7 @@ void BuildingFeast::Start() {
 // Arrows of light rise on both sides. Held down, the button upgrades many times a second: every fifth level is a burst,
 // and each of these is larger than the last.
 void BuildingFeast::Upgrade() {
-    static constexpr double InARow = 0.65, NextArrows = 0.24; // seconds
+    static constexpr double InARow = 0.55, NextArrows = 0.24; // seconds
     static constexpr int Burst = 5;                           // levels
     static constexpr float Grows = 0.16f, Most = 1.8f;        // times its size
     const double now = _needs->clock.GameTime();
@@ -227,10 +227,12 @@ PoolPose BuildingFeast::FlyingFrom(float side) const {
 
 // Beside it on the screen, from its foot to its top, and before all that stands there.
 PoolPose BuildingFeast::RisingBeside(float side) const {
-    static constexpr float Least = 1.1f, Most = 1.6f, Share = 0.36f; // units; of half its width
+    static constexpr float Share = 0.36f, Least = 1.1f, Most = 1.6f; // of half its width; units
     static constexpr float Lowest = 2;                               // units: half of how high they rise
+    static constexpr float OfPicture = 0.034f;                       // at least such a share of half its height
     PoolPose pose = Front();
-    const float wide = pose.localScale->x, size = std::clamp(Share * wide, Least, Most);
+    const float wide = pose.localScale->x;
+    const float size = std::max(std::clamp(Share * wide, Least, Most), OfPicture * _needs->mCamera.CameraSize());
     const Vec3 place = *pose.position + *pose.rotation * Vec3(side * (wide + size), 0, -Nearer);
     pose.localScale->y = std::max(pose.localScale->y, Lowest);
     pose.position = _needs->mCamera.MovedInside(place, size);

@@ -15,7 +15,7 @@ class PooledParticleSystem;
 class Tweens;
 struct PoolPose;
 
-// How a building is glad, one thing after the other: light runs out from under it, and climbs it when it got better;
+// How a building is glad, one thing after the other: light runs out from under it, arrows rise when it got better;
 // what it is known for flies off, such as steam from a hot tub, and the park's landmarks join in. Then it shines for a
 // few seconds. A new one springs up first, while stars burst from under it. Whatever flies leaves the building itself
 // free to be seen.
@@ -62,8 +62,9 @@ private:
     };
     Given<Needs> _needs;
     TemplateOf<PooledParticleSystem> _landing, _popper, _arrival, _rays, _star, _light, _arrows, _glow, _sparkles;
-    double _upgradedAt = -1e9, _arrowsAt = -1e9, _quietUntil = -1e9; // in game time
-    int _inARow = 0;                                                 // levels since the first one, without a pause
+    double _upgradedAt = -1e9; // in game time
+    double _arrowsAt = -1e9, _quietUntil = -1e9;
+    int _inARow = 0; // levels since the first one, without a pause
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BuildingFeast, (), (_signature))
