@@ -42,11 +42,14 @@ void BuildingFeast::Start() {
         const bool isNew = building.CurrentLvl() == 1;
         _needs->tweens.Wait(Falls)
             .Then([this, isNew] {
-                Land();
-                if (isNew)
+                if (isNew) {
+                    Land();
                     Arrive();
-                else
+                } else {
+                    ShowLight(_light, Foot());
                     ThrowStreamers();
+                    TellLandmarks();
+                }
                 Shine(0.3);
             })
             .On(Owner());
@@ -66,7 +69,7 @@ void BuildingFeast::Start() {
 void BuildingFeast::Upgrade() {
     static constexpr double InARow = 0.55, NextArrows = 0.24; // seconds
     static constexpr int Burst = 5;                           // levels
-    static constexpr float Grows = 0.16f, Most = 1.8f;        // times its size
+    static constexpr float Grows = 0.12f, Most = 1.48f;       // times its size
     const double now = _needs->clock.GameTime();
     _inARow = now < _upgradedAt + InARow ? _inARow + 1 : 0;
     _upgradedAt = now;
@@ -216,7 +219,7 @@ BuildingFeast::View BuildingFeast::AsSeen() const {
 // nothing hides the building.
 PoolPose BuildingFeast::FlyingFrom(float side) const {
     static constexpr float Share = 0.6f, Least = 1.6f, Most = 2.6f; // of half its width; units
-    static constexpr float Leans = 34;                              // degrees
+    static constexpr float Leans = 42;                              // degrees
     const View view = AsSeen();
     const Quat turned = LookingAlong(view.away, {0, 1, 0});
     return {.position = view.middle + turned * Vec3(side * view.half.x, -view.half.y, -0.7f * view.half.z),
@@ -266,7 +269,7 @@ PoolPose BuildingFeast::Front() const {
 // Where its window leaves room: over its top when that lies below it, else before its foot.
 PoolPose BuildingFeast::BesideWindow() const {
     static constexpr float Share = 0.6f, Least = 1.7f, Most = 2.6f; // of half its width; units
-    static constexpr float Over = 0.5f;                             // of that size
+    static constexpr float Over = 0.1f;                             // of that size
     const BuildingUI* tapped = Owner().Find<BuildingComponent>()->UpgradeUI;
     const bool isWindowBelow = tapped && tapped->Popup->_body->Pivot().y > 0.5f; // that is where its tail is
     PoolPose pose = Front();
