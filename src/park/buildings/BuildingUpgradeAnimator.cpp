@@ -85,7 +85,7 @@ void BuildingUpgradeAnimator::AnimateJump() {
 void BuildingUpgradeAnimator::Flash() {
     static constexpr double Again = 0.55, Flashes = 0.08, Dims = 0.16, Thins = 0.7; // seconds
     const double now = _needs->clock.GameTime();
-    const float peak = now < _flashedAt + Again ? 0.3f : 1;
+    const float peak = now < _flashedAt + Again ? 0.4f : 1;
     _flashedAt = now;
     _flash.Kill();
     LightUp(0, 0);

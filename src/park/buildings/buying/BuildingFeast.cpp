@@ -4,6 +4,7 @@
 
 #include "core/pool/MPool.h"
 #include "core/pool/PooledParticleSystem.h"
+#include "economy/buying/HoldableBuyButton.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/motion/Tweens.h"
@@ -64,20 +65,27 @@ void BuildingFeast::Start() {
     }));
 }
 
-// Arrows of light rise on both sides. Held down, the button upgrades many times a second: every fifth level is a burst,
-// and each of these is larger than the last.
+// Arrows of light rise on both sides, with a burst. Held down, the button upgrades many times a second: the next burst
+// waits for some more levels, and is larger than the last.
 void BuildingFeast::Upgrade() {
-    static constexpr double InARow = 0.55, NextArrows = 0.24; // seconds
-    static constexpr int Burst = 5;                           // levels
-    static constexpr float Grows = 0.12f, Most = 1.48f;       // times its size
+    static constexpr double NotBefore = 0.24;           // seconds: the next arrows
+    static constexpr int ForBurst = 5;                  // levels
+    static constexpr float Grows = 0.024f, Most = 1.5f; // times its size: with each level; in the end
+    _held = IsHeld() ? _held + 1 : 0;
+    if (_held == 0) _nextBurst = 0;
     const double now = _needs->clock.GameTime();
-    _inARow = now < _upgradedAt + InARow ? _inARow + 1 : 0;
+    if (now < std::max(_upgradedAt + NotBefore, _quietUntil)) return;
     _upgradedAt = now;
-    if (now < _quietUntil) return;
-    if (_inARow % Burst == 0) ShowBurst(std::min(1 + Grows * static_cast<float>(_inARow / Burst), Most));
-    if (now < _arrowsAt + NextArrows) return;
-    _arrowsAt = now;
+    if (_held >= _nextBurst) {
+        ShowBurst(std::min(1 + Grows * static_cast<float>(_held), Most));
+        _nextBurst = _held + ForBurst;
+    }
     for (const float side : {-1.f, 1.f}) _needs->mPool.Get(_arrows, RisingBeside(side));
+}
+
+bool BuildingFeast::IsHeld() const {
+    const BuildingUI* tapped = Owner().Find<BuildingComponent>()->UpgradeUI;
+    return tapped && tapped->Popup->HoldableBuyButton && tapped->Popup->HoldableBuyButton->IsPushed();
 }
 
 // Light runs out from under it, and what it is known for flies up on both sides.

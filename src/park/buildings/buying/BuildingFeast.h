@@ -38,6 +38,7 @@ private:
     void Arrive() const;
     void Spring() const;
     void Upgrade();
+    bool IsHeld() const;              // its button
     void ShowBurst(float size) const; // times its own
     void WinStar();
     void Shine(double after);
@@ -63,8 +64,8 @@ private:
     Given<Needs> _needs;
     TemplateOf<PooledParticleSystem> _landing, _popper, _arrival, _rays, _star, _light, _arrows, _glow, _sparkles;
     double _upgradedAt = -1e9; // in game time
-    double _arrowsAt = -1e9, _quietUntil = -1e9;
-    int _inARow = 0; // levels since the first one, without a pause
+    double _quietUntil = -1e9;
+    int _held = 0, _nextBurst = 0; // levels since its button is held down
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BuildingFeast, (), (_signature))
