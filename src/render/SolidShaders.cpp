@@ -42,15 +42,18 @@ out float opacity;
 uniform vec4 wave;
 uniform vec4 sweepPlane;
 out vec3 place;
+float taller(float passed) { // by which share of its height; 0: where the wave is, 1: where all rests again
+    if (wave.z > 0.0)        // what it brings ducks before it, and pops up out of the ground
+        return passed < 0.0 ? clamp(-6.0 * passed, 0.12, 1.0) - 1.0 : -0.88 * exp(-5.0 * passed) * cos(13.0 * passed);
+    float behind = clamp(passed + 0.1, 0.0, 1.0); // up, down and up again
+    return 0.7 * sin(9.42 * behind) * (1.0 - behind) * (1.0 - behind);
+}
 #endif
 void main() {
     vec3 real = inWorld(), p = real, n = normalInWorld(), c = ownColor();
 #ifdef MARKED
     place = p;
-    if (wave.w > 0.0) { // up, down and up again, within some units behind it
-        float behind = clamp((sweepPlane.w - length(p.xz - wave.xy)) / wave.w + 0.1, 0.0, 1.0);
-        p.y *= 1.0 + 0.7 * sin(9.42 * behind) * (1.0 - behind) * (1.0 - behind);
-    }
+    if (wave.w > 0.0) p.y += max(p.y - 0.1, 0.0) * taller((sweepPlane.w - length(p.xz - wave.xy)) / wave.w);
 #endif
     gl_Position = onScreen(p);
     float shine = max(dot(n, halfway.xyz), 0.0);
@@ -100,9 +103,13 @@ void main() {
     if (fromSweep > end) discard;
     float band = smoothstep(1.0, 0.0, abs(fromSweep) / sweepWidthAndAlpha.x);
     vec3 shine = sweep.rgb;
-    if (wave.w > 0.0) { // white at its crest, and what it has passed glows on
-        shine = mix(shine, vec3(1), band);
-        band = max(band, fromSweep < 0.0 ? 0.65 + 0.67 * fromSweep / wave.w : 0.0);
+    if (wave.w > 0.0) { // white at its crest; what it has passed glows on, or colours are at their strongest at first
+        float fresh = fromSweep < 0.0 ? max(0.65 + 0.67 * fromSweep / wave.w, 0.0) : 0.0;
+        shine = mix(shine, vec3(1), wave.z > 0.0 ? band * band * band : band);
+        if (wave.z > 0.0)
+            c = max(mix(vec3(dot(c, vec3(0.333))), c, 1.0 + fresh), 0.0);
+        else
+            band = max(band, fresh);
     }
     c = mix(c, shine, sweep.a * band);
     c = mix(c, flash.rgb, flash.a);

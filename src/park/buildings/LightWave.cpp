@@ -2,8 +2,11 @@
 
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Ref.h"
+#include "engine/scene/Vectors.h"
 #include "engine/world/models/Figure.h"
 #include "engine/world/models/Model.h"
+
+double LightWave::SecondsTo(Vec3 place) const { return static_cast<double>(FlatDistance(place, from) / speed); }
 
 void LightWave::Run(Tweens& tweens, Object& lasting, const std::vector<Model*>& models,
                     const std::vector<Figure*>& people) const {
@@ -26,6 +29,7 @@ void LightWave::Run(Tweens& tweens, Object& lasting, const std::vector<Model*>& 
         }
     };
     const float way = far + reach;
+    shine(0);
     tweens.Value(0, way, static_cast<double>(way / speed), shine)
         .With(Ease::Linear)
         .Then([all] {

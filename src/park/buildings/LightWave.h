@@ -16,7 +16,9 @@ struct LightWave {
     float speed;      // units a second
     float width = 3;  // units, half of the ring's
     float reach = 16; // units behind it in which things still leap and glow
-    float clears = 0; // how muted they are until it comes
+    float clears = 0; // how muted they are until it comes; with it they pop up out of the ground
+
+    double SecondsTo(Vec3 place) const; // from when it is run
 
     void Run(Tweens& tweens, Object& lasting, const std::vector<Model*>& models,
              const std::vector<Figure*>& people = {}) const;

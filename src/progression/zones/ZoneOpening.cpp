@@ -18,15 +18,15 @@
 #include "park/levels/LevelProgression.h"
 #include "park/stations/BuildingInfo.h"
 #include "progression/zones/Paleness.h"
+#include "progression/zones/ZoneBorder.h"
 #include "view/camera/MCamera.h"
 
 static const ServiceKind<ZoneOpening> zoneOpeningKind;
 
 void ZoneOpening::Construct(Templates& templates) {
-    _wave.it = &templates.Get("effects/ZoneOpened");
+    _landing.it = &templates.Get("effects/ZoneOpened");
     _glow.it = &templates.Get("effects/ZoneAwaits");
     _pop.it = &templates.Get("effects/LotOpened");
-    _stars.it = &templates.Get("effects/SignBurst");
     for (const char* firework : {"effects/Firework", "effects/BlueFirework", "effects/PinkFirework"})
         _fireworks.emplace_back().it = &templates.Get(firework);
 }
@@ -92,65 +92,61 @@ void ZoneOpening::Show(const BuildingUnlockLevelData& zone, bool coinsFly) const
     _needs->tweens.Wait(coinsFly ? CoinsLeave : 0)
         .Then([this, &zone] {
             BurstSign(zone);
-            HopLots(zone);
             LaunchFireworks(zone);
             Opened.Raise(PlaceOf(zone));
         })
         .On(zone.LevelProgressionBuildingInfos.front()->BuildingInfo->Owner());
 }
 
-static constexpr double SignCrouches = 0.14; // seconds until it leaps
-static constexpr float WaveRuns = 24;        // units a second
-
-// Its sign crouches and leaps up towards the player, on a pillar of light. Colours run out from where it stood; large
-// and high above the park it turns round, and bursts into stars.
+// Its sign leaps up before the park, turns round, and stamps down: it bursts into stars, and colours run out from
+// there.
 void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone) const {
-    static constexpr double Leaps = 0.45, Hangs = 0.25, Bursts = 0.1; // seconds
-    static constexpr float Large = 2.4f, High = 6, Margin = 4.5f;     // in sizes of effects
-    static constexpr float Near = 15;                                 // units, so that nothing hides it
-    static constexpr float BelowCounters = 0.7f;                      // of half the picture's height
-    Paleness* number = NumberOf(zone);
+    static constexpr double Crouches = 0.1, Leaps = 0.24, Falls = 0.11, Bursts = 0.06; // seconds
+    static constexpr float Large = 1.9f, High = 4, Margin = 3;                         // in sizes of effects
+    static constexpr float Near = 15;            // units, so that nothing hides it
+    static constexpr float BelowCounters = 0.7f; // of half the picture's height
+    const Paleness* number = NumberOf(zone);
     if (!number) return;
     Tweens& tweens = _needs->tweens;
     Object& sign = number->Owner();
     const Quat eye = _needs->mCamera.MainCamera().Owner().Rotation();
     const Vec3 size = sign.LocalScale(), place = sign.Position(), effect = EffectSize();
-    Vec3 leap(0, High * effect.x, -Near);
+    const float seenAt = glm::dot(place - _needs->mCamera.MainCamera().Owner().Position(), eye * Vec3(0, 1, 0));
     const float top = BelowCounters * _needs->mCamera.CameraSize() - Margin * effect.x;
-    leap.y =
-        std::min(leap.y, top - glm::dot(place - _needs->mCamera.MainCamera().Owner().Position(), eye * Vec3(0, 1, 0)));
+    const Vec3 leap(0, std::min(High * effect.x, top - seenAt), -Near);
     const Vec3 high = _needs->mCamera.MovedInside(place + eye * leap, Margin * effect.x);
+    const Vec3 low = place + eye * Vec3(0, 0, -Near);
     const Vec3 large = size * Large * effect;
     tweens.InOrder()
-        .Append(tweens.Scale(sign, size * Vec3(1.4f, 0.6f, 1.4f), SignCrouches))
-        .Call([this, number, place, effect] {
-            _needs->mPool.Get(_wave, {.position = place + Vec3(0, 0.6f, 0), .localScale = effect});
-            WashOver(*number, place);
-            number->Change(0);
-        })
+        .Append(tweens.Scale(sign, size * Vec3(1.4f, 0.5f, 1.4f), Crouches))
         .Append(tweens.Scale(sign, large, Leaps).With(Ease::OutBack))
         .Join(tweens.MoveInWorld(sign, high, Leaps))
-        .Join(tweens.TurnBy(sign, {0, 360, 0}, Leaps))
-        .Append(tweens.Scale(sign, large * 1.15f, Hangs).With(Ease::InOutSine))
-        .Call([this, &sign, effect, eye] {
-            _needs->mPool.Get(
-                _stars, {.position = sign.ToWorld(BoundsOf(sign).Centre()), .localScale = effect, .rotation = eye});
+        .Append(tweens.MoveInWorld(sign, low, Falls).With(Ease::InCubic))
+        .Call([this, &zone, place, effect] {
+            _needs->mPool.Get(_landing, {.position = place + Vec3(0, 0.3f, 0), .localScale = effect});
+            WashOver(zone, place);
         })
         .Append(tweens.Scale(sign, Vec3(0), Bursts).With(Ease::InQuad))
+        .Insert(Crouches, tweens.TurnBy(sign, {0, 360, 0}, Leaps))
         .On(sign)
         .Then([&sign] { sign.Destroy(); });
 }
 
-// A wave brings the colours back, and all that stands there leaps as it passes.
-void ZoneOpening::WashOver(const Paleness& number, Vec3 from) const {
+// A bright edge brings the colours back, from there to the zone's border. Behind it all that stands there pops up.
+void ZoneOpening::WashOver(const BuildingUnlockLevelData& zone, Vec3 from) const {
+    static constexpr float Speed = 34; // units a second: it crosses most zones in little more than half a second
+    Paleness& number = *NumberOf(zone);
     Object& ground = *number._models;
     std::vector<Model*> models = ground.FindAllBelow<Model>();
     std::erase_if(models, [&](const Model* model) { return &model->Owner() == &number.Owner(); });
     const Mesh::Box box = BoundsOf(ground, ground.In().Root());
     const Vec3 corner = glm::max(glm::abs(box.low - from), glm::abs(box.high - from));
     const LightWave wave{
-        .from = from, .far = glm::length(GetX0Z(corner)), .speed = WaveRuns, .width = 4.5f, .clears = number._strength};
+        .from = from, .far = glm::length(GetX0Z(corner)), .speed = Speed, .width = 4, .clears = number._strength};
+    number.Change(0);
     wave.Run(_needs->tweens, ground, models);
+    HopLots(zone, wave);
+    for (const ZoneBorder* border : ground.In().All<ZoneBorder>()) border->Raise(ground, wave, EffectSize());
 }
 
 // The nearest first.
@@ -174,18 +170,15 @@ void ZoneOpening::OfferPrices(const BuildingUnlockLevelData& zone) const {
 }
 
 // Down, up, down as the wave comes by: each with a burst as it lands, and a light that stays for a while.
-void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone) const {
-    static constexpr Vec3 Flat(1.2f, 0.6f, 1.2f), Tall(0.88f, 1.35f, 0.88f);
-    static constexpr float Height = 2.6f; // units
+void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone, const LightWave& wave) const {
+    static constexpr Vec3 Flat(1.08f, 0.85f, 1.08f), Tall(0.93f, 1.15f, 0.93f);
+    static constexpr float Height = 2; // units
     Tweens& tweens = _needs->tweens;
-    const Paleness* number = NumberOf(zone);
-    const Vec3 from = number ? number->Owner().Position() : PlaceOf(zone);
     for (const BuildingComponent* building : BuildingsOf(zone)) {
         if (!building->_lockedView || !building->_lockedView->IsActive()) continue; // somebody was quick to build
         Object& lot = *building->_lockedView;
         const float ground = lot.LocalPosition().y;
         const Vec3 size = lot.LocalScale();
-        const float away = FlatDistance(lot.Position(), from);
         tweens.InOrder()
             .Append(tweens.Scale(lot, size * Flat, 0.12))
             .Append(tweens.Scale(lot, size * Tall, 0.18))
@@ -196,7 +189,7 @@ void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone) const {
                 _needs->mPool.Get(_pop, {.position = lot.Position() + Vec3(0, 0.2f, 0), .localScale = EffectSize()});
             })
             .Append(tweens.Scale(lot, size, 0.3).With({Ease::OutBack, 3}))
-            .After(SignCrouches + static_cast<double>(away / WaveRuns))
+            .After(wave.SecondsTo(lot.Position()))
             .On(lot);
     }
 }
