@@ -8,15 +8,16 @@ class Model;
 class Object;
 class Tweens;
 
-// A golden ring of light that runs out over the park: what stands where it passes leaps, and glows on for a moment. It
-// is only there to be seen.
+// A golden ring of light that runs out over the park: what stands where it passes leaps, and glows on for a moment. If
+// it clears colours, it lights them for a moment instead, and things pop up out of the ground. It is only there to be
+// seen.
 struct LightWave {
     Vec3 from;
     float far;        // units to the last thing that it lights
     float speed;      // units a second
     float width = 3;  // units, half of the ring's
     float reach = 16; // units behind it in which things still leap and glow
-    float clears = 0; // how muted they are until it comes; with it they pop up out of the ground
+    float clears = 0; // how muted they are until it comes
 
     double SecondsTo(Vec3 place) const; // from when it is run
 
