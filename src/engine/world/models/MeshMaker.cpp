@@ -235,9 +235,10 @@ void MeshMaker::Stream(std::span<const Vec3> line, float halfWidth, Color color,
     }
 }
 
-void MeshMaker::Append(const std::string& recipe) {
+std::span<Vertex> MeshMaker::Append(const std::string& recipe) {
     const auto mesh = _recipes.Get(recipe, roundness);
-    for (Vertex& vertex : _mesh.Add(*mesh, _place)) {
+    const std::span<Vertex> added = _mesh.Add(*mesh, _place);
+    for (Vertex& vertex : added) {
         if (vertex.tint == 0) continue;
         const Swatch& tint = tints[vertex.tint - 1u];
         vertex.color = Bytes4(glm::round(Vec4(vertex.color) * tint.color));
@@ -247,6 +248,7 @@ void MeshMaker::Append(const std::string& recipe) {
     for (const WaterVertex& vertex : mesh->water)
         _mesh.water.push_back({Vec3(_place * Vec4(vertex.position, 1)), vertex.shore * unit, vertex.stream * unit,
                                vertex.alpha, vertex.color});
+    return added;
 }
 
 std::string MeshMaker::Say(const std::string& term) const { return _recipes.Say(term); }
