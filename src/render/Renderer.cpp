@@ -149,7 +149,7 @@ void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPla
 
 float Renderer::PixelsAUnit(Vec3 place, const Mat4& viewProjection) const {
     const Vec3 up(viewProjection[0].y, viewProjection[1].y, viewProjection[2].y);
-    const float depth = (viewProjection * Vec4(place, 1)).w;
+    const float depth = std::max((viewProjection * Vec4(place, 1)).w, 1.f); // a street begins behind the camera
     return glm::length(up) / depth * static_cast<float>(_target->Height()) / 2;
 }
 
