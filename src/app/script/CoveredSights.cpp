@@ -161,7 +161,7 @@ std::vector<CoveredSights::Pair> CoveredSights::FindNow() {
     for (const ShownWidget& widget : _interface.Shown()) {
         const std::size_t first = _sheet.Quads().size();
         if (widget.graphic && widget.alpha > 0) {
-            _sheet.Begin(*widget.rect, widget.alpha, widget.clip, widget.tone);
+            _sheet.Begin(*widget.rect, widget.alpha, widget.clip, widget.tone, widget.pressed);
             widget.graphic->Draw(_sheet);
         }
         const auto drawn = std::span(_sheet.Quads()).subspan(first);

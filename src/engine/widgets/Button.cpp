@@ -48,21 +48,20 @@ void Button::OnSight() {
 }
 
 void Button::ShowState() {
-    _isAtRest = true;
     const bool isUsable = _looksUsable = IsUsable();
-    auto* panel = Owner().Find<Panel>();
-    if (!panel) return;
-    panel->shownTone = isUsable ? std::nullopt : _lockedTone;
-
-    static constexpr double DownTime = 0.05, BackTime = 0.12;
+    static constexpr double DownTime = 0.05, BackTime = 0.18;
     const double since = _needs && _changedAt >= 0 ? _needs->clock.UnscaledTime() - _changedAt : BackTime;
     _isAtRest = since >= (_isPressed ? DownTime : BackTime);
     const auto part = [&](double time) { return std::min(since / time, 1.); };
-    const double sunk = _isPressed ? part(DownTime) : 1 - Ease(Ease::OutBack)(part(BackTime));
-    panel->sunk = isUsable || !_isPressed ? static_cast<float>(sunk) : 0;
+    const double sunk = _isPressed ? part(DownTime) : 1 - Ease(Ease::OutBack, 5)(part(BackTime));
+    _pressedBy = isUsable || !_isPressed ? static_cast<float>(sunk) : 0;
 
+    auto* panel = Owner().Find<Panel>();
+    if (!panel) return;
+    panel->shownTone = isUsable ? std::nullopt : _lockedTone;
+    panel->sunk = _pressedBy;
     if (!_face || panel->_lip <= 0) return;
-    const float by = panel->sunk * (panel->_lip - Panel::PressedLip);
+    const float by = _pressedBy * (panel->_lip - Panel::PressedLip);
     const Vec2 place = _face->AnchoredPosition();
     _face->SetAnchoredPosition({place.x, place.y + _sunkBy - by});
     _sunkBy = by;

@@ -19,6 +19,7 @@ struct Interface::Surroundings {
     float alpha = 1;
     ClipArea clip = {};
     const ToneColors* tone = nullptr;
+    PressedLook pressed = {};
     bool takesTouches = true;
 };
 
@@ -35,6 +36,11 @@ static ClipArea Within(const ClipArea& outer, const Rect& rect, const Mask& mask
     return {glm::max(outer.low, glm::min(corners[0], corners[2]) - besides),
             glm::min(outer.high, glm::max(corners[0], corners[2]) + besides),
             Vec2(mask._lowerFade, mask._upperFade) * unit};
+}
+
+static PressedLook LookOfPressed(const Rect& button, float depth) {
+    static constexpr float Smaller = 0.05f, Darker = 0.08f;
+    return {button.MiddleOnScreen(), 1 - Smaller * depth, 1 - Darker * std::max(depth, 0.f)};
 }
 
 static void BringUpToDate(const Scene& scene) {
@@ -75,8 +81,10 @@ void Interface::Gather(const Object& object, Surroundings around, std::vector<Sh
     }
     auto* graphic = FindActive<Graphic>(object);
     auto* target = FindActive<TouchTarget>(object);
+    if (const float depth = target ? target->PressedBy() : 0; depth != 0) around.pressed = LookOfPressed(*rect, depth);
     if (graphic || target)
-        shown.push_back({rect, graphic, target, around.alpha, around.clip, around.tone, around.takesTouches});
+        shown.push_back(
+            {rect, graphic, target, around.alpha, around.clip, around.tone, around.pressed, around.takesTouches});
     if (const auto* panel = dynamic_cast<const Panel*>(graphic)) {
         if (const auto tone = panel->ShownTone())
             around.tone = &_art.Of(*tone);
@@ -91,7 +99,7 @@ void Interface::Draw(Sheet& sheet) const {
     sheet.Clear();
     for (const ShownWidget& widget : Shown()) {
         if (!widget.graphic || widget.alpha <= 0) continue;
-        sheet.Begin(*widget.rect, widget.alpha, widget.clip, widget.tone);
+        sheet.Begin(*widget.rect, widget.alpha, widget.clip, widget.tone, widget.pressed);
         widget.graphic->Draw(sheet);
     }
 }

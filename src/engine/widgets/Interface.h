@@ -18,6 +18,7 @@ struct ShownWidget {
     float alpha;
     ClipArea clip;
     const ToneColors* tone; // of the panel below it
+    PressedLook pressed;
     bool takesTouches;
 };
 

@@ -12,4 +12,5 @@ public:
     // Takes a finger over from what is below it once that travels: a list that can be moved by its buttons.
     virtual bool TakesDrags() const { return false; }
     virtual Vec2 LeastTouchArea() const { return Vec2(0); } // units
+    virtual float PressedBy() const { return 0; }           // how deep, from 0 to 1: all that lies on it shows that
 };

@@ -21,6 +21,12 @@ struct ClipArea {
     }
 };
 
+// What lies on a pressed button is smaller, as seen from its middle, and darker.
+struct PressedLook {
+    Vec2 middle{0}; // pixels
+    float size = 1, light = 1;
+};
+
 // One shape of the interface, as it goes to the graphics card.
 struct SheetQuad {
     enum Kind : std::uint32_t { Box, Field, Picture, Hole, Scenery, Light };
@@ -51,7 +57,8 @@ public:
     WidgetArt& art;
 
     void Clear();
-    void Begin(const Rect& rect, float alpha, const ClipArea& clip, const ToneColors* tone);
+    void Begin(const Rect& rect, float alpha, const ClipArea& clip, const ToneColors* tone,
+               const PressedLook& pressed = {});
     const ToneColors* Tone() const { return _tone; } // of the panel that the widget stands on
 
     void Box(Vec2 middle, Vec2 size, const Gradient& color, const BoxLook& look = {});
@@ -86,6 +93,7 @@ private:
     std::vector<std::string> _models;
     std::vector<SceneryLook> _sceneries;
     Mat4 _world{1};
+    Color _light{1};
     float _alpha = 1;
     ClipArea _clip;
     const ToneColors* _tone = nullptr;
