@@ -102,14 +102,15 @@ void LevelUpgradeRecord::AnimateUnlock() {
         .Insert(Clears, FadeTo(tweens, *_lockedView, 0, Fade))
         .Insert(Clears + Fade, FadeTo(tweens, *_priceView, 1, Fade))
         .Call([this] { _lockedView->Owner().SetActive(false); })
-        .CallAt(Unlocked, [this] { Shine(); });
+        .CallAt(Unlocked, [this] {
+            if (_buyButton->EnoughMoney()) Shine(0.7);
+        });
     _unlocking = sequence.While(WhileActive());
 }
 
-void LevelUpgradeRecord::Shine() const {
-    if (!_buyButton->EnoughMoney()) return;
+void LevelUpgradeRecord::Shine(double seconds) const {
     _blink->Owner().SetActive(true);
-    MoveTo(_needs->tweens, *_blink, {_blinkTravel, 0}, 0.7)
+    MoveTo(_needs->tweens, *_blink, {_blinkTravel, 0}, seconds)
         .From({-_blinkTravel, 0})
         .With(Ease::InOutQuad)
         .Then([this] { _blink->Owner().SetActive(false); })
@@ -123,17 +124,23 @@ void LevelUpgradeRecord::ShowBought(bool isBought) const {
     _priceView->Owner().SetActive(!isBought);
 }
 
-void LevelUpgradeRecord::Leave(Object& over) {
-    static constexpr double Pops = 0.22, Stays = 0.34, Slides = 0.3; // seconds
-    static constexpr float Beyond = 1250;                            // units: out of the window
-    _openedDisposable.Clear();                                       // the upgrade is no longer for sale
+void LevelUpgradeRecord::Leave(Object& list, Object& window) {
+    static constexpr double Pops = 0.22, Stays = 0.34, Slides = 0.3, Shines = 0.3; // seconds
+    static constexpr float Beyond = 1250;                                          // units: out of the window
+    _openedDisposable.Clear();                                                     // the upgrade is no longer for sale
     _buyButton->OnClosed();
     ShowBought(true);
     Rect& place = *Owner().Find<Rect>();
-    const Vec2 here = SwitchToRectTransform(place.MiddleOnScreen(), over);
-    Owner().SetParent(over, false);
+    const Vec2 here = SwitchToRectTransform(place.MiddleOnScreen(), list);
+    Owner().SetParent(list, false);
     place.SetAnchoredPosition(here);
-    _sparks->Play();
+    const auto burst = [&](const Object& from, TemplateOf<PooledBehaviour> effect) {
+        const Vec2 middle = SwitchToRectTransform(from.Find<Rect>()->MiddleOnScreen(), window);
+        SparkleBurst::PlayAt(middle, window, effect, _needs->mPool);
+    };
+    burst(*_iconParent, _stars);
+    burst(*_bought, _coins);
+    Shine(Shines);
 
     Tweens& tweens = _needs->tweens;
     FadeTo(tweens, *_flash, 0, Stays).From(0.8f).With(Ease::InQuad).On(*this);

@@ -1,5 +1,6 @@
 #pragma once
 #include "core/pool/PooledBehaviour.h"
+#include "engine/content/Templates.h"
 #include "engine/motion/Tween.h"
 
 class AnimatableLock;
@@ -13,7 +14,6 @@ class MPool;
 class MetaInventory;
 class Panel;
 class Rect;
-class SparkleBurst;
 class Texts;
 class Tweens;
 struct LevelStats;
@@ -38,14 +38,14 @@ public:
     CanvasGroup* _whole = nullptr;
     Object* _bought = nullptr; // a tick in place of its price, as it leaves:
     Panel* _flash = nullptr;
-    SparkleBurst* _sparks = nullptr; // round its picture
+    TemplateOf<PooledBehaviour> _stars, _coins; // that fly off its picture, and off its price
 
     const ::BaseLevelUpgrade* BaseLevelUpgrade = nullptr;
 
     void OnOpened(const ::BaseLevelUpgrade& upgrade, std::function<void()> onBought);
     void OnClosed();
-    void Leave(Object& over);    // bought: a picture of it slides away over the list, and returns to the pool
-    void SetLarge(bool isLarge); // it is one of the next
+    void Leave(Object& list, Object& window); // bought: it slides away over the list, and returns to the pool
+    void SetLarge(bool isLarge);              // it is one of the next
     void UpdateLockedState();
     void AnimateUnlock();    // its lock springs open
     bool NeedsPower() const; // more than there is, or it hasn't opened yet
@@ -55,7 +55,7 @@ public:
 private:
     void UpdateDiscountedState() const;
     void ShowWhetherItIsWithinReach() const;
-    void Shine() const;
+    void Shine(double seconds) const;
     void ShowBought(bool isBought) const;
 
     friend Container;
@@ -76,4 +76,4 @@ private:
 BOOST_DESCRIBE_STRUCT(LevelUpgradeRecord, (PooledBehaviour),
                       (_buyButton, _topLabel, _iconParent, _arrowParent, _discount, _beforeDiscountCost, _priceView,
                        _lockedView, _requiredLabel, _lackLabel, _animatableLock, _blink, _blinkTravel, _card, _growth,
-                       _whole, _bought, _flash, _sparks))
+                       _whole, _bought, _flash, _stars, _coins))
