@@ -26,24 +26,27 @@ void FlyingPiece::SetOff(int number, const Flight& flight) {
     _size = RandomInside(random, "FlyingPiece", _sizes) * glm::mix(1.f, _alone, alone * alone);
     _tilted = random.Range("FlyingPiece", -_tilt, _tilt);
     _turned = random.Range("FlyingPiece", 0, 6);
-    ChooseWay(number % 2 == 0 ? 1.f : -1.f);
+    ChooseWay(number);
 }
 
-void FlyingPiece::ChooseWay(float side) {
+void FlyingPiece::ChooseWay(int number) {
     static constexpr float Long = 250, Middle = 200, Window = 600; // units; the last is half a window
     Random& random = _needs->random;
     const Vec2 from = _flight.from, to = _flight.to, way = to - from;
     if (std::abs(way.y) < Long) {
+        const float side = number % 2 == 0 ? 1 : -1;
         const Vec2 beside = side * RandomInside(random, "FlyingPiece", _swing) * Vec2(-way.y, way.x);
         _way = {from, from + 0.3f * way + beside, from + 0.7f * way + beside, to};
         return;
     }
     const float edge = std::min(_flight.room / 2, Window + _margin.y) - RandomInside(random, "FlyingPiece", _margin);
     const float outside = std::copysign(edge, std::abs(from.x) > Middle ? from.x : to.x);
-    _way = {from,
-            {outside, from.y + 0.85f * way.y},
-            {glm::mix(to.x, outside, 0.15f), to.y - random.Range("FlyingPiece", 0.25f, 0.35f) * way.y},
-            to};
+    const Vec2 first(outside, from.y + 0.85f * way.y);
+    const Vec2 last(glm::mix(to.x, outside, 0.15f), to.y - random.Range("FlyingPiece", 0.25f, 0.35f) * way.y);
+    const Vec2 across = glm::normalize(Vec2(-way.y, way.x));
+    const float inside = glm::dot(across, first - from) > 0 ? -1 : 1;
+    const Vec2 lane = static_cast<float>(number % 3) * _lanes * inside * across;
+    _way = {from, first + lane, last + lane, to};
 }
 
 Vec2 FlyingPiece::PlaceAt(float time) const {

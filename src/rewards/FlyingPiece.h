@@ -20,7 +20,8 @@ public:
     TemplateOf<PooledBehaviour> _glitter; // of all that fly together
     float _apart = 110;                   // units, between pictures that burst out together
     Vec2 _swing{0.1f, 0.3f};              // to the side, as a part of a short way
-    Vec2 _margin{64, 110};                // units from the edge, on a long one
+    Vec2 _margin{64, 90};                 // units from the edge, on a long one
+    float _lanes = 120;                   // units between the three bows of a long way, at their middle nearly
     Vec2 _sizes{0.85f, 1.1f};             // on its way, one of many
     float _alone = 1.8f;                  // times as large, the only one
     float _tilt = 24, _turn = 55;         // degrees, at most: on the screen, and round itself
@@ -43,7 +44,7 @@ private:
         Random& random;
     };
     Given<Needs> _needs;
-    void ChooseWay(float side);
+    void ChooseWay(int number);
     Vec2 PlaceAt(float time) const; // from 0 to 1
 
     Flight _flight{};
@@ -53,4 +54,4 @@ private:
     float _size = 1, _tilted = 0, _turned = 0; // the last in radians
 };
 BOOST_DESCRIBE_STRUCT(FlyingPiece, (PooledBehaviour),
-                      (_picture, _glitter, _apart, _swing, _margin, _sizes, _alone, _tilt, _turn))
+                      (_picture, _glitter, _apart, _swing, _margin, _lanes, _sizes, _alone, _tilt, _turn))

@@ -13,6 +13,7 @@
 #include "rewards/GemPromise.h"
 #include "rewards/SimpleRewardIcon.h"
 #include "ui/base/SpammedTip.h"
+#include "ui/elements/Glitter.h"
 #include "ui/elements/TipController.h"
 
 static const ContentKind<LevelQuestRewardButton> levelQuestRewardButtonKind;
@@ -48,15 +49,25 @@ void LevelQuestRewardButton::OnReturnToPool() {
 }
 
 void LevelQuestRewardButton::ShowState(LevelQuestRewardState state) {
-    static constexpr float CallingSize = 1.45f;
     _currentState = state;
     const bool isAvailable = state == LevelQuestRewardState::Available;
     for (const auto& [shownIn, visual] : _buttonVisuals) visual->SetActive(shownIn == state);
     _reward->Owner().SetActive(state != LevelQuestRewardState::Completed);
     _button->SetInteractable(state != LevelQuestRewardState::Completed);
     StopPulse();
+    _needs->tweens.Kill(*_iconParent);
     _iconParent->SetLocalScale(Vec3(isAvailable ? CallingSize : 1));
     if (isAvailable) Pulse();
+}
+
+void LevelQuestRewardButton::Open() {
+    static constexpr float Reach = 150; // units
+    ShowState(LevelQuestRewardState::Available);
+    _needs->tweens.Scale(*_iconParent, Vec3(CallingSize), 0.45).From(Vec3(1)).With({Ease::OutBack, 6});
+    auto* light = _needs->mPool.Get(_opening, {.parent = Owner().Parent()}).Owner().Find<Glitter>();
+    light->Owner().SetPlaceAmongSiblings(0); // behind it
+    light->Burst(_reward->MiddleOnScreen(), 6, Reach);
+    light->FadeAway();
 }
 
 void LevelQuestRewardButton::Pulse() {

@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "core/pool/PooledBehaviour.h"
+#include "engine/content/Templates.h"
 #include "engine/motion/Tween.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Object.h"
@@ -31,16 +32,18 @@ public:
     Rect* _reward = nullptr;                   // place of its icon
     Object* _onAvailableScalingRoot = nullptr; // pulses meanwhile
     std::vector<LevelQuestRewardButtonVisual> _buttonVisuals;
-    float _interval = 0.2f;      // seconds between two pulses
-    float _punchScale = 0.3f;    // by how much it grows in one
-    float _punchDuration = 0.3f; // seconds
-    float _angle = 6;            // degrees that it wobbles
-    float _rotationSpeed = 6;    // radians a second
+    float _interval = 0.2f;               // seconds between two pulses
+    float _punchScale = 0.3f;             // by how much it grows in one
+    float _punchDuration = 0.3f;          // seconds
+    float _angle = 6;                     // degrees that it wobbles
+    float _rotationSpeed = 6;             // radians a second
+    TemplateOf<PooledBehaviour> _opening; // light round it as its reward can be taken from now on
 
     Signal<> Clicked; // to take its reward
 
     void Initialize(const Reward& reward, LevelQuestRewardState state);
     void ShowState(LevelQuestRewardState state);
+    void Open(); // its reward can be taken from now on: it jumps up
     const Object& IconParent() const { return *_iconParent; }
     const Rect& SpawnPoint() const override { return *_reward; }
     std::string Label() const override;
@@ -51,6 +54,7 @@ public:
     void Update() override;
 
 private:
+    static constexpr float CallingSize = 1.45f; // while it can be taken
     void Answer();
     void Pulse();
     void StopPulse();
@@ -74,4 +78,4 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelQuestRewardButton, (PooledBehaviour),
                       (_button, _iconParent, _reward, _onAvailableScalingRoot, _buttonVisuals, _interval, _punchScale,
-                       _punchDuration, _angle, _rotationSpeed))
+                       _punchDuration, _angle, _rotationSpeed, _opening))

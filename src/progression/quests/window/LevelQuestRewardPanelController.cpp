@@ -72,7 +72,11 @@ void LevelQuestRewardPanelController::ShowStates() const {
     if (_isOld) return; // these steps are about to go
     for (std::size_t step = 0; step < _allButtons.size(); ++step) {
         const LevelQuestRewardState state = _needs->levelQuestReward.StateOf(step);
-        if (state != _allButtons[step]->State()) _allButtons[step]->ShowState(state);
+        if (state == _allButtons[step]->State()) continue;
+        if (state == LevelQuestRewardState::Available)
+            _allButtons[step]->Open();
+        else
+            _allButtons[step]->ShowState(state);
     }
 }
 
