@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "engine/widgets/drawing/Icon.h"
@@ -9,5 +10,6 @@
 struct DailyGift {
     std::unique_ptr<Reward> _reward;
     PictureName _picture;
+    std::string _usedAt; // button of the main screen where it flies to; none: a counter shows it
 };
-BOOST_DESCRIBE_STRUCT(DailyGift, (), (_reward, _picture))
+BOOST_DESCRIBE_STRUCT(DailyGift, (), (_reward, _picture, _usedAt))

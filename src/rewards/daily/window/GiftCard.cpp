@@ -2,15 +2,24 @@
 
 #include <utility>
 
+#include "core/pool/MPool.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/SwitchToRectTransform.h"
+#include "park/screen/GameScreen.h"
 #include "rewards/GemPromise.h"
 #include "rewards/daily/DailyGift.h"
+#include "rewards/daily/window/FlyingGift.h"
+#include "ui/base/FlyingElementsCanvas.h"
+#include "ui/base/MUI.h"
 #include "ui/elements/ButtonUpscaler.h"
 #include "ui/elements/SparkleBurst.h"
 #include "ui/elements/UIBlinkAnimation.h"
+#include "ui/screen/ScreenButton.h"
+#include "ui/screen/StackButton.h"
 
 static const ContentKind<GiftCard> giftCardKind;
 
@@ -23,6 +32,7 @@ void GiftCard::ShowGift(std::size_t place, const std::string& picture, const std
 
 void GiftCard::ShowGifts(std::span<const DailyGift> gifts) {
     _promises.Clear();
+    _usedAt = gifts.empty() ? "" : gifts.front()._usedAt;
     for (const GiftView& view : _gifts) view._view->SetActive(false);
     for (std::size_t i = 0; i < gifts.size(); ++i)
         _promises.Add(_needs->gemPromise.Follow(
@@ -59,8 +69,22 @@ void GiftCard::Stamp() {
     _needs->tweens.Scale(Owner(), Vec3(1), 0.3).From(Vec3(_selectedScale));
     _needs->tweens.Scale(*_stamp, Vec3(1), 0.35).From(Vec3(2.4f)).With(Ease::OutBack);
     for (const auto& sparks : _sparks) sparks->Play();
-    _prize->picture = _gifts.front()._picture->_model.name;
-    _prize->Play();
+    ShowPrize();
+}
+
+void GiftCard::ShowPrize() {
+    const Image& picture = *_gifts.front()._picture;
+    if (_usedAt.empty()) {
+        _prize->picture = picture._model.name;
+        return _prize->Play();
+    }
+    const ScreenButton& button = _needs->mUI.GetWindow<GameScreen>().Button(_usedAt);
+    Object& over = _needs->mUI.FlyingElements().Owner();
+    FlyingGift& gift = _needs->mPool.Get(_flying, {.parent = &over});
+    const Vec2 here = SwitchToRectTransform(picture.Owner().Find<Rect>()->MiddleOnScreen(), over);
+    gift.Owner().Find<Rect>()->SetAnchoredPosition(here);
+    gift._picture->SetModel(picture._model.name);
+    gift.FlyTo(*button.Owner().FindAbove<StackButton>()->Owner().Find<Rect>());
 }
 
 void GiftCard::SetNextView(bool isNext) const { _nextView->SetActive(isNext); }

@@ -3,13 +3,17 @@
 #include <span>
 #include <vector>
 
+#include "engine/content/Templates.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 
 class ButtonUpscalerWithBounce;
+class FlyingGift;
 class GemPromise;
 class Image;
 class Label;
+class MPool;
+class MUI;
 class Object;
 class SparkleBurst;
 class Tweens;
@@ -32,7 +36,8 @@ public:
     Ref<Object> _nextView;                  // on the one that comes next
     Ref<Object> _stamp;                     // comes down on a card as it is taken
     std::vector<Ref<SparkleBurst>> _sparks; // round that
-    Ref<SparkleBurst> _prize;               // its first gift, large for a moment
+    Ref<SparkleBurst> _prize;               // its first gift, large for a moment,
+    TemplateOf<FlyingGift> _flying;         // or on its way to where it is used
     Ref<Object> _rewardIcon;                // its icons fly from there
     std::vector<GiftView> _gifts;
     // Of the one to take now; may be left out.
@@ -56,16 +61,20 @@ public:
     const Object& RewardIcon() const { return *_rewardIcon; }
 
 private:
+    void ShowPrize();
     void SetView(bool isGolden, bool isCollected, bool isSelected = false);
 
     friend Container;
     struct Needs {
         const GemPromise& gemPromise;
+        MPool& mPool;
+        const MUI& mUI;
         Tweens& tweens;
     };
     Given<Needs> _needs;
+    std::string _usedAt; // as its first gift says
     Subscriptions _promises;
 };
 BOOST_DESCRIBE_STRUCT(GiftCard, (),
-                      (_title, _selectedView, _collectedView, _nextView, _stamp, _sparks, _prize, _rewardIcon, _gifts,
-                       _bounces, _blink, _titleColor, _selectedTitleColor, _selectedScale))
+                      (_title, _selectedView, _collectedView, _nextView, _stamp, _sparks, _prize, _flying, _rewardIcon,
+                       _gifts, _bounces, _blink, _titleColor, _selectedTitleColor, _selectedScale))

@@ -1,0 +1,49 @@
+#include "rewards/daily/window/FlyingGift.h"
+
+#include <array>
+
+#include "core/pool/MPool.h"
+#include "engine/content/ContentKind.h"
+#include "engine/motion/BezierCurve.h"
+#include "engine/motion/Tweens.h"
+#include "engine/widgets/Image.h"
+#include "engine/widgets/Rect.h"
+#include "engine/widgets/SwitchToRectTransform.h"
+#include "ui/elements/Glitter.h"
+
+static const ContentKind<FlyingGift> flyingGiftKind;
+
+void FlyingGift::FlyTo(const Rect& button) {
+    static constexpr double Pops = 0.3, Stays = 0.35; // seconds
+    _needs->tweens.Scale(Owner(), Vec3(1), Pops).From(Vec3(0.3f)).With({Ease::OutBack, 2.5f}).On(*this);
+    _needs->tweens.Wait(Pops + Stays)
+        .Then([this, to = Ref(button)] {
+            if (!to) return ReturnToPool();
+            Sweep(*to);
+        })
+        .On(*this);
+}
+
+void FlyingGift::Sweep(const Rect& button) {
+    static constexpr double Flies = 0.5;
+    static constexpr float Landing = 0.35f, Bow = 0.3f, Reach = 200; // its size then, part of its way, units
+    Rect& rect = *Owner().Find<Rect>();
+    const Vec2 from = rect.AnchoredPosition();
+    const Vec2 to = SwitchToRectTransform(button.MiddleOnScreen(), *Owner().Parent()), way = to - from;
+    const Vec2 beside = (from.x < 0 ? -Bow : Bow) * Vec2(way.y, -way.x); // towards the middle of the screen
+    const std::array<Vec2, 4> bow{from, from - 0.1f * way + beside, to - 0.3f * way + beside, to};
+
+    Glitter& light = *_needs->mPool.Get(_glitter, {.parent = Owner().Parent()}).Owner().Find<Glitter>();
+    light.Owner().SetPlaceAmongSiblings(Owner().PlaceAmongSiblings());
+    light.Follow(rect);
+    _needs->tweens.Scale(Owner(), Vec3(Landing), Flies).With(Ease::InQuad).On(*this);
+    _needs->tweens.Value(0, 1, Flies, [&rect, bow](float part) { rect.SetAnchoredPosition(GetPointOn(bow, part)); })
+        .With(Ease::InQuad)
+        .Then([this, &light, to = Ref(button)] {
+            light.Burst(Owner().Find<Rect>()->MiddleOnScreen(), 8, Reach);
+            light.FadeAway();
+            if (to) _needs->tweens.PunchScale(to->Owner(), Vec3(0.18f), 0.35, 1, 0.5f);
+            ReturnToPool();
+        })
+        .On(*this);
+}
