@@ -39,12 +39,15 @@ void SparkleBurst::OnSight() {
 void SparkleBurst::Burst() const {
     const Vec2 arc = glm::radians(_arc), drop(glm::conjugate(Owner().Rotation()) * Vec3(0, -_fall, 0));
     const auto chance = [this](float from, float to) { return _needs->random.Range("Sparkle", from, to); };
+    static constexpr float GoldenRatio = 0.618f; // no two neighbours fly equally far
+    const float first = chance(0, 1);
     for (int i = 0; i < _count; ++i) {
         PooledBehaviour& sparkle = _needs->mPool.Get(_sparkle, {.parent = &Owner(), .localScale = Vec3(0)});
         if (!picture.empty()) sparkle.Owner().Find<Image>()->SetModel(picture);
         const float part = (static_cast<float>(i) + chance(-0.3f, 0.3f)) / static_cast<float>(_count);
         const Vec2 direction = GetDirection(glm::mix(arc.x, arc.y, part)), from = _hollow * direction;
-        const Vec2 way = chance(0.45f, 1) * (_radius - _hollow) * direction;
+        const float reach = glm::mix(0.35f, 1.f, glm::fract(first + GoldenRatio * static_cast<float>(i)));
+        const Vec2 way = reach * (_radius - _hollow) * direction;
         const float size = chance(_sizes.x, _sizes.y), turn = chance(-_spin, _spin);
         const auto fly = [&rect = *sparkle.Owner().Find<Rect>(), from, way, drop, size, turn](float done) {
             static constexpr float Grown = 0.12f, Shrinks = 0.5f; // shares of its time
@@ -53,7 +56,7 @@ void SparkleBurst::Burst() const {
             rect.Owner().SetLocalScale(Vec3(size * std::min(done / Grown, 1.f) * (1 - gone * gone)));
             rect.Owner().SetLocalRotation(Turned({0, 0, turn * done}));
         };
-        _needs->tweens.Value(0, 1, static_cast<double>(chance(0.8f, 1) * _duration), fly)
+        _needs->tweens.Value(0, 1, static_cast<double>(chance(0.7f, 1) * _duration), fly)
             .With(Ease::Linear)
             .Then([&sparkle] { sparkle.ReturnToPool(); })
             .On(sparkle)

@@ -149,7 +149,7 @@ Sequence OpeningBox::Burst() const {
     });
     run.Append(ThrowLid()).Join(Squash({0.8f, 1.32f}, BurstTime));
     run.Join(FadeTo(tweens, *_light, 1, 0.06)).Join(FadeTo(tweens, *_beam, 1, 0.08));
-    run.Join(tweens.Scale(_beam->Owner(), Vec3(1), 0.45).With(Ease::OutQuad));
+    run.Join(tweens.Scale(_beam->Owner(), Vec3(0.6f, 1.2f, 1), 0.4).With(Ease::OutCubic)); // a pillar rises
     run.Join(FadeTo(tweens, *_flash, 0, 0.4).With(Ease::InQuad)).Join(FadeTo(tweens, *_gleam, 0, 0.3));
     run.Join(tweens.Scale(_flash->Owner(), Vec3(1), 0.3).With(Ease::OutCubic));
     return run;
