@@ -125,11 +125,14 @@ vec3 Sheet(vec3 wall, vec3 low, float pale, float soft) {
     c = mix(vec3(1), c, smoothstep(0.07, 0.07 + soft, wall.x));
     return mix(0.85 * tint.rgb * tint.rgb, c, smoothstep(0.02, 0.02 + soft, wall.x));
 }
-// The same wall as thin water with the sun in it: foam along its rim and up its tongues, and clear between them.
+// The same wall as thin water with the sun in it: foam along its rim and up its tongues, and clear between them. A deep
+// line lets it stand out from a white slide.
 vec4 Film(vec3 wall, float soft) {
-    float foam = 1.0 - smoothstep(0.045, 0.075 + soft, wall.x);
+    float foam = 1.0 - smoothstep(0.06, 0.09 + soft, wall.x);
     foam = max(foam, 0.75 * smoothstep(0.55, 1.0, wall.z) * smoothstep(0.1, 0.8, wall.y));
-    return vec4(mix(tint.rgb, vec3(1), foam), 1) * mix(0.38, 0.96, foam) * smoothstep(0.0, soft, wall.x);
+    float above = smoothstep(0.02, 0.2, wall.y); // its foot is lost in the foam
+    vec3 c = mix(0.8 * tint.rgb * tint.rgb, mix(tint.rgb, vec3(1), foam), smoothstep(0.012, 0.012 + soft, wall.x));
+    return vec4(c, 1) * mix(0.55, 0.98, foam) * smoothstep(0.0, soft, wall.x) * above;
 }
 // How far it is to the edge of the nearest bubble that burst; less than 0 inside.
 float Burst(float scale, float size) { return texture(pattern, spot * scale + piece).g - size; }
