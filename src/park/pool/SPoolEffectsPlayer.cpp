@@ -5,10 +5,10 @@
 #include "engine/frame/Clock.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tweens.h"
+#include "engine/world/models/Figure.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/CharacterTubeInfo.h"
-#include "park/characters/SplashSize.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/pool/Footprints.h"
@@ -71,7 +71,7 @@ void SPoolEffectsPlayer::OnFalling(VisitorInfo& visitor, PoolEffectsInfo& effect
             visitor.PathMovementModule->MoveAlong();
             const Vec3 from = visitor.Owner().Position();
             const Vec3 water(from.x + offset.x, height, from.z + offset.z);
-            const Vec3 size(SplashSize(*visitor.Owner().FindBelow<Figure>()));
+            const Vec3 size(visitor.Owner().FindBelow<Figure>()->_size);
             AddSplash({_needs->clock.GameTime(), &splash, from, water, visitor.Owner().LocalScale() * size});
         })
         .On(visitor.Owner());

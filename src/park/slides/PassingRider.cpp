@@ -11,7 +11,8 @@
 #include "engine/motion/BezierPath.h"
 #include "engine/motion/Ease.h"
 #include "engine/scene/Object.h"
-#include "park/characters/SplashSize.h"
+#include "engine/world/models/Figure.h"
+#include "park/stations/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
 
 static const ContentKind<PassingRider> passingRiderKind;
@@ -38,9 +39,13 @@ bool PassingRider::IsLaneFree(double began) const {
            });
 }
 
-// Each lane's rides begin at other tenths of a second, so hardly two people alike slide side by side.
+// Each lane of a building has riders of its own, so that nobody slides beside his double.
 TemplateOf<Figure> PassingRider::LookAt(double began) const {
-    return _looks[static_cast<std::size_t>((began + Round()) * 10) % _looks.size()]; // one may have begun before 0
+    const std::vector<StationInfo*>& lanes = _station->BuildingInfo->Stations;
+    const auto lane = static_cast<std::size_t>(std::ranges::find(lanes, _station.Get()) - lanes.begin());
+    const std::size_t each = _looks.size() / lanes.size();
+    const auto ride = static_cast<std::size_t>(began / Round() + 1); // one may have begun before 0
+    return _looks[lane * each + ride % each];
 }
 
 void PassingRider::Show(double) {
@@ -71,7 +76,7 @@ void PassingRider::SetOff(double began) {
 
 void PassingRider::Splash() {
     ApplyPose(*_rider, _ride->AtPart(1));
-    const Vec3 size(SplashSize(*_rider->Find<Figure>()));
+    const Vec3 size(_rider->Find<Figure>()->_size);
     _splash.GetWorldSpace(_rider->Position(), Quat(1, 0, 0, 0), size, _needs->mPool);
 }
 
