@@ -57,7 +57,7 @@ void main() {
         float open = 1.0 - tint.a;
         plume = vec3(mix(0.56, 0.44, open), 0.2 + 0.32 * smoothstep(0.0, 0.6, open), 1.2 * smoothstep(0.45, 1.0, open));
     }
-    if (look == 5) at.x *= abs(c) * 0.85 + 0.15;  // coins spin
+    if (look == 5) at.x *= abs(c) * 0.75 + 0.25;  // coins spin, and are never thin
     if (look == 6) { // paper tumbles, and flashes as it turns to the sun
         float facing = cos(turn * 2.3);
         at = mat2(c, s, -s, c) * vec2(spot.x * 0.62 * facing, spot.y);
@@ -85,6 +85,12 @@ out vec4 result;
 float Bar(vec2 from, vec2 to) { // how far it is to the line between them
     vec2 way = to - from;
     return length(spot - from - way * clamp(dot(spot - from, way) / dot(way, way), 0.0, 1.0));
+}
+float OutOfDollar(vec2 at) { // how far it is to the sign's lines; its lower half is the upper one, turned round
+    vec2 bow = (at.y < 0.0 ? -at : at) - vec2(0, 0.19);
+    bool isOpen = bow.x > 0.0 && bow.y < 0.0;
+    float far = isOpen ? min(length(bow - vec2(0.19, 0)), length(bow + vec2(0, 0.19))) : abs(length(bow) - 0.19);
+    return min(far, length(vec2(at.x, max(abs(at.y) - 0.5, 0.0))) + 0.03);
 }
 float Oval(vec2 middle, vec2 size) { return 1.0 - smoothstep(0.85, 1.0, length((spot - middle) / size)); }
 float OutOfStar(vec2 at) { // with five points: how far it is to its edge, less than 0 inside
@@ -254,10 +260,11 @@ void main() {
         vec4 both = front + back * (1.0 - front.a);
         c = both.rgb / max(both.a, 0.001);
         a = both.a * min(tint.a * 5.0, 1.0) / max(tint.a, 0.001);
-    } else {                  // a coin
+    } else {                  // a coin, with a light that runs over it as it turns
         float rim = smoothstep(0.62, 0.70, away), foot = smoothstep(0.84, 0.9, length(spot - vec2(0, 0.08)));
         c *= mix(mix(vec3(1.0, 0.85, 0.30), vec3(1.0, 0.93, 0.55), rim), vec3(0.85, 0.49, 0.04), foot);
-        c = mix(c, vec3(1), (1.0 - rim) * smoothstep(0.2, 0.3, dot(spot, vec2(-0.6, 0.7))) * 0.6);
+        c = mix(vec3(0.85, 0.49, 0.04), c, smoothstep(0.07, 0.07 + edge, OutOfDollar(spot)));
+        c = mix(c, vec3(1), 0.75 * (1.0 - smoothstep(0.1, 0.25, abs(dot(spot, vec2(0.7)) - 0.5 * piece.y))));
     }
     result = vec4(c, hides) * (a * tint.a);
 })";
