@@ -68,7 +68,7 @@ void main() {
     if (look == 22) at = mat2(1, 0.45 * s, -0.45 * s, 1) * vec2(spot.x * 0.5, spot.y); // and so does a streamer
     if (look == 24) at = vec2(0.2 * spot.x, spot.y + 1.0); // a beam stands on its place
     vec3 side = right.xyz, top = up.xyz;
-    if (look == 3 || (look >= 9 && look < 14) || look == 21) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // these lie flat
+    if (look == 3 || (look >= 9 && look < 14) || look == 21 || look == 26) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // these lie flat
     seen = at;
     gl_Position = onScreen(place + (side * at.x + top * at.y) * placeAndSize.w);
 })";
@@ -260,6 +260,11 @@ void main() {
         vec4 both = front + back * (1.0 - front.a);
         c = both.rgb / max(both.a, 0.001);
         a = both.a * min(tint.a * 5.0, 1.0) / max(tint.a, 0.001);
+    } else if (look == 26) { // a wave: light that swells, white where it is strongest, and ends softly
+        float wide = 0.7 * tint.a, across = (away - 1.0 + wide) / max(wide, 0.001);
+        a = smoothstep(0.0, 0.7, across) * (1.0 - smoothstep(0.7, 1.0, across));
+        c = mix(c, vec3(1.0, 0.98, 0.85), 0.9 * smoothstep(0.75, 1.0, a));
+        a *= min(3.0 * tint.a, 1.0) / max(tint.a, 0.001);
     } else {                  // a coin, with a light that runs over it as it turns
         float rim = smoothstep(0.62, 0.70, away), foot = smoothstep(0.84, 0.9, length(spot - vec2(0, 0.08)));
         c *= mix(mix(vec3(1.0, 0.85, 0.30), vec3(1.0, 0.93, 0.55), rim), vec3(0.85, 0.49, 0.04), foot);

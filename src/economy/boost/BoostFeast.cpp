@@ -10,6 +10,7 @@
 #include "engine/world/Screen.h"
 #include "engine/world/models/Figure.h"
 #include "engine/world/models/Model.h"
+#include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/LightWave.h"
 #include "park/levels/Level.h"
@@ -38,17 +39,23 @@ Vec3 BoostFeast::OnGround(Vec2 onScreen) const {
 void BoostFeast::RunWave(Vec3 from) const {
     static constexpr float Crosses = 1.3f; // seconds, as its ring on the ground
     static constexpr float Glows = 0.6f;   // of the way lies in its light at once
+    static constexpr float Tall = 5;       // units: such a building doesn't leap
     const Vec2 size = _needs->screen.Size.Get();
     float far = 0;
     for (const Vec2 corner : {Vec2(0), Vec2(0, 1), Vec2(1, 0), Vec2(1)})
         far = std::max(far, FlatDistance(OnGround(size * corner), from));
 
-    std::vector<Model*> models;
+    std::vector<Model*> low, tall;
     Level& park = _needs->mGame.LevelNow();
-    for (const auto& [type, building] : park.Buildings)
-        for (Model* model : building->BuildingComponent->Owner().FindAllBelow<Model>()) models.push_back(model);
-    const LightWave wave{.from = from, .far = far, .speed = far / Crosses, .reach = Glows * far};
-    wave.Run(_needs->tweens, park.Owner(), models, park.In().All<Figure>());
+    for (const auto& [type, info] : park.Buildings) {
+        const Object& building = info->BuildingComponent->Owner();
+        std::vector<Model*>& models = BoundsOf(building).high.y > Tall ? tall : low;
+        for (Model* model : building.FindAllBelow<Model>()) models.push_back(model);
+    }
+    LightWave wave{.from = from, .far = far, .speed = far / Crosses, .reach = Glows * far, .covers = 0.5f};
+    wave.Run(_needs->tweens, park.Owner(), low, park.In().All<Figure>());
+    wave.hops = false;
+    wave.Run(_needs->tweens, park.Owner(), tall);
     _needs->mPool.Get(_ring, {.position = from + Vec3(0, 0.6f, 0), .localScale = Vec3(far)});
 }
 

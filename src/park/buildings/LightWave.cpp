@@ -1,6 +1,7 @@
 #include "park/buildings/LightWave.h"
 
 #include "engine/motion/Tweens.h"
+#include "engine/scene/Object.h"
 #include "engine/scene/Ref.h"
 #include "engine/scene/Vectors.h"
 #include "engine/world/models/Figure.h"
@@ -25,7 +26,12 @@ void LightWave::Run(Tweens& tweens, Object& lasting, const std::vector<Model*>& 
             finish->waveClears = wave.clears;
             finish->sweepPlace = place;
             finish->sweepWidth = wave.width;
-            finish->sweepColor = Color(1, 0.84f, 0.25f, 1);
+            finish->sweepColor = Color(1, 0.84f, 0.25f, wave.covers);
+            if (wave.hops) continue;
+            const Vec3 way = glm::normalize(GetX0Z(thing->Owner().Position() - wave.from));
+            finish->waveReach = 0;
+            finish->sweepNormal = way;
+            finish->sweepPlace = place + glm::dot(way, wave.from);
         }
     };
     const float way = far + reach;

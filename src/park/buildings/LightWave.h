@@ -17,6 +17,8 @@ struct LightWave {
     float speed;      // units a second
     float width = 3;  // units, half of the ring's
     float reach = 16; // units behind it in which things still leap and glow
+    float covers = 1; // this share of their own colours
+    bool hops = true; // or things stand still, and it only passes over them
     float clears = 0; // how muted they are until it comes
 
     double SecondsTo(Vec3 place) const; // from when it is run
