@@ -134,10 +134,11 @@ vec3 Sheet(vec3 wall, vec3 low, float pale, float soft) {
 // The same wall as thin water with the sun in it: foam along its rim and up its tongues, and clear between them. A deep
 // line lets it stand out from a white slide.
 vec4 Film(vec3 wall, float soft) {
-    float foam = 1.0 - smoothstep(0.06, 0.09 + soft, wall.x);
+    float foam = 1.0 - smoothstep(0.06 + soft, 0.09 + 2.0 * soft, wall.x);
     foam = max(foam, 0.75 * smoothstep(0.55, 1.0, wall.z) * smoothstep(0.1, 0.8, wall.y));
     float above = smoothstep(0.02, 0.2, wall.y); // its foot is lost in the foam
-    vec3 c = mix(0.8 * tint.rgb * tint.rgb, mix(tint.rgb, vec3(1), foam), smoothstep(0.012, 0.012 + soft, wall.x));
+    float line = 0.012 + 0.6 * soft; // wide enough for small pictures
+    vec3 c = mix(0.8 * tint.rgb * tint.rgb, mix(tint.rgb, vec3(1), foam), smoothstep(line, line + soft, wall.x));
     return vec4(c, 1) * mix(0.55, 0.98, foam) * smoothstep(0.0, soft, wall.x) * above;
 }
 // How far it is to the edge of the nearest bubble that burst; less than 0 inside.
