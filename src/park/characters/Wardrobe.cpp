@@ -10,6 +10,7 @@ static const ContentKind<Wardrobe> wardrobeKind;
 void Wardrobe::Wake() {
     auto* figure = Owner().FindBelow<Figure>();
     if (!figure) return;
+    figure->_size *= _size;
     for (auto* choices : {&_complexions, &_clothes}) {
         if (!choices->empty())
             for (const auto& [name, color] : _needs->random.Pick("Wardrobe", *choices)) figure->Dye(name, color);

@@ -9,7 +9,8 @@
 
 class Random;
 
-// Gives each guest and helper colours of his own, so that hardly anybody meets his double. Only for the eye.
+// Gives each guest and helper colours of his own, so that hardly anybody meets his double, and a size that can be seen
+// from afar. Only for the eye.
 class Wardrobe : public Component {
 public:
     using Colors = std::map<std::string, Color>; // by their names in the figure below
@@ -17,6 +18,7 @@ public:
     // One of each is drawn as somebody is made, for good. An empty list leaves what the character has.
     std::vector<Colors> _complexions; // skin and hair
     std::vector<Colors> _clothes;
+    float _size = 1; // of the character's own
 
     void Wake() override;
 
@@ -27,4 +29,4 @@ private:
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(Wardrobe, (), (_complexions, _clothes))
+BOOST_DESCRIBE_STRUCT(Wardrobe, (), (_complexions, _clothes, _size))

@@ -6,7 +6,7 @@
 
 // Keeps a crowd apart where it is seen: who meets somebody goes by on the right, who stands too close makes room.
 struct ElbowRoom {
-    float _leastDistance = 0.95f; // units between two people
+    float _leastDistance = 1.08f; // units between two people
     float _mostAside = 0.75f;     // units that somebody is seen beside the right place
     float _foresight = 0.6f;      // seconds ahead that people look
 

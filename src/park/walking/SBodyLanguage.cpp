@@ -73,6 +73,8 @@ static bool HasTimeToJump(const Animator& moves) {
     return moves.State() == "Idle" || moves.State() == "Walk" || moves.State() == "Cheer";
 }
 
+static bool IsUpright(const Animator& moves) { return HasTimeToJump(moves) || moves.State() == "Hooray"; }
+
 // Who stands or walks jumps, and goes on as before.
 void SBodyLanguage::Cheer(const CharacterInfo& person, Body& body) const {
     static constexpr double Often = 1.5;    // seconds
@@ -116,12 +118,15 @@ void SBodyLanguage::Show(double time) {
     const double passed = std::max(time - std::exchange(_lastTime, time), 0.);
     FindLines();
     _onGround.clear();
-    for (const CharacterInfo* person : All<CharacterInfo>())
-        Look(*person, BodyWithOwnGait(*person), time, passed < Unseen);
+    const auto soft = static_cast<float>(1 - std::exp(-Turning * std::min(passed, Unseen)));
+    for (const CharacterInfo* person : All<CharacterInfo>()) {
+        Body& body = BodyWithOwnGait(*person);
+        StepIntoColumn(body, soft);
+        Look(*person, body, time, passed < Unseen);
+    }
     for (auto left = static_cast<float>(std::min(passed, Unseen)); left > 0; left -= LongestStep)
         _elbowRoom.MakeRoom(_onGround, std::min(left, LongestStep));
     for (ElbowRoom::Person* person : _onGround) KeepOnGround(*person);
-    const auto soft = static_cast<float>(1 - std::exp(-Turning * std::min(passed, Unseen)));
     for (const CharacterInfo* person : All<CharacterInfo>()) Pose(*person, BodyWithOwnGait(*person), time, soft);
 }
 
@@ -136,6 +141,7 @@ void SBodyLanguage::FindLines() {
         for (std::size_t i = 0; i < queue->Queue.Count(); ++i) {
             Body& body = BodyWithOwnGait(*queue->Queue[i]->CharacterInfo);
             body.inLine = static_cast<int>(i);
+            if (body.column == 0) body.column = before ? -before->column : 1; // and stays there as the line moves up
             if (i > 0 && i % 2 == 0) {
                 body.friendInLine = before;
                 before->friendInLine = &body;
@@ -143,13 +149,24 @@ void SBodyLanguage::FindLines() {
             before = &body;
         }
     }
+    for (auto& [person, body] : _bodies)
+        if (body.inLine < 0) body.column = 0;
+}
+
+// In a single one heads would hide heads.
+void SBodyLanguage::StepIntoColumn(Body& body, float soft) {
+    static constexpr float Apart = 0.5f; // units from the middle of the line
+    const float beside = body.inLine > 0 ? Apart * static_cast<float>(body.column) : 0;
+    body.beside += (beside - body.beside) * soft;
+    if (std::abs(body.beside - beside) < 0.01f) body.beside = beside;
 }
 
 void SBodyLanguage::Look(const CharacterInfo& person, Body& body, double time, bool wasSeen) {
     static constexpr double Later = 0.09;     // seconds that each in a line hops after the one before
     static constexpr float LongestHop = 2.4f; // units; farther ones are walked
     const Walker* walker = person.WalkableComponent ? person.WalkableComponent->Agent : nullptr;
-    const Vec3 before = std::exchange(body.room.place, person.Owner().Position());
+    const Vec3 inColumn = person.Owner().Rotation() * Vec3(body.beside, 0, 0);
+    const Vec3 before = std::exchange(body.room.place, person.Owner().Position() + inColumn);
     body.isOnGround = walker && walker->IsActive() && !body.parts.empty() && body.parts.front().it->IsActive();
     const bool stood = std::exchange(body.stands, body.isOnGround && !walker->HasPath());
     if (!body.isOnGround) {
@@ -223,21 +240,27 @@ static float Nodding(double seconds) {
     return part < 0 || part > 1 ? 0 : 12 * static_cast<float>(4 * part * (1 - part));
 }
 
+// Who waits stands half open to the player, who else would see the backs of a whole line; degrees to a side.
+static float ShowingFace(float looks, Vec3 ahead, double openTo) {
+    static constexpr float Openness = 0.55f, Straight = 150;         // of the way round to the player; degrees
+    const float away = glm::degrees(std::atan2(-ahead.x, -ahead.z)); // from where the player is
+    const bool isStraight = std::abs(away) > Straight;               // the two columns face each other then
+    const float side = isStraight ? static_cast<float>(openTo) : away;
+    return looks * (1 - Openness) - std::copysign(std::abs(away), side) * Openness;
+}
+
 void SBodyLanguage::Pose(const CharacterInfo& person, Body& body, double time, float soft) const {
     if (body.parts.empty()) return;
     static constexpr float Still = 0.1f; // degrees
-    static constexpr float Loose = 0.9f; // units from side to side that a line is wide
     const Hop::Look hop = body.hop.At(time, body.room.place);
-    const float beside = body.inLine > 0 ? Loose * static_cast<float>(body.own - 0.5) : 0; // else heads hide heads
-    body.beside += (beside - body.beside) * soft;
-    if (std::abs(body.beside - beside) < 0.01f) body.beside = beside;
     const Vec3 shift =
-        glm::conjugate(person.Owner().Rotation()) * (body.room.aside + hop.shift + Vec3(body.beside, 0, 0));
+        glm::conjugate(person.Owner().Rotation()) * (body.room.aside + hop.shift) + Vec3(body.beside, 0, 0);
     for (const Part& part : body.parts)
         if (part.it->LocalPosition() != part.atRest + shift) part.it->SetLocalPosition(part.atRest + shift);
 
     // Who lies, sits or works is posed by that alone.
-    const bool waits = body.stands && body.inLine >= 0 && person.State.Get() == CharacterState::Idle;
+    const bool waits =
+        body.stands && person.State.Get() == CharacterState::Idle && IsUpright(*person.Animator->_animator);
     const float lean =
         body.isOnGround ? Leaning(time - body.leansFrom, body.stands) + Nodding(time - body.nodsFrom) : 0;
     float looks = waits ? LookingAbout(time, body.own) : 0;
@@ -245,6 +268,8 @@ void SBodyLanguage::Pose(const CharacterInfo& person, Body& body, double time, f
         const Vec3 there = other->room.place - body.room.place;
         looks = TurnTowards(glm::conjugate(person.Owner().Rotation()) * there, body.own);
     }
+    if (waits)
+        looks = ShowingFace(looks, ForwardOf(person.Owner().Rotation()), body.column ? body.column : body.own - 0.5);
     if (body.waitsForWork) looks = Chatting(body.own) + 0.6f * LookingAbout(time, body.own);
     if (time < body.cheersUntil && body.isOnGround && body.room.makesRoom) {
         const float most = body.stands ? 180 : 50; // degrees: who walks only glances there

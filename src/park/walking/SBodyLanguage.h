@@ -46,6 +46,7 @@ private:
         float looks = 0;  // degrees to a side
         float beside = 0; // units to the right of its place in line
         int inLine = -1;  // 0: the next one
+        int column = 0;   // of the two of a line: -1 left, 1 right
         const Body* friendInLine = nullptr;
         double own = 0;          // from 0 to 1: no two do the same at the same moment
         double leansFrom = 0;    // when it last began to walk, or stopped
@@ -68,6 +69,7 @@ private:
     void Cheer(const CharacterInfo& person, Body& body) const;
     void ShowDelight(const CharacterInfo& person, Body& body, double time) const;
     void FindLines();
+    static void StepIntoColumn(Body& body, float soft);
     void Look(const CharacterInfo& person, Body& body, double time, bool wasSeen);
     void KeepOnGround(ElbowRoom::Person& person) const;
     void Pose(const CharacterInfo& person, Body& body, double time, float soft) const;
