@@ -13,9 +13,11 @@ class Random;
 // from afar. Only for the eye.
 class Wardrobe : public Component {
 public:
+    using ListedAs = Wardrobe;
     using Colors = std::map<std::string, Color>; // by their names in the figure below
 
-    // One of each is drawn as somebody is made, for good. An empty list leaves what the character has.
+    // Whoever is made has the next one of each, for good: neighbours in a list should differ most. An empty list leaves
+    // what the character has.
     std::vector<Colors> _complexions; // skin and hair
     std::vector<Colors> _clothes;
     float _size = 1; // of the character's own
@@ -23,10 +25,13 @@ public:
     void Wake() override;
 
 private:
+    int NextTurn() const;
+
     friend Container;
     struct Needs {
         Random& random;
     };
     Given<Needs> _needs;
+    int _turn = 0; // the next one has the next
 };
 BOOST_DESCRIBE_STRUCT(Wardrobe, (), (_complexions, _clothes, _size))
