@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float Quickness = 9, Return = 2.5f; // a second
+static constexpr float Quickness = 9, Return = 1.6f; // a second
 
 // The player looks down at 40 degrees: who stands behind somebody needs more room not to be hidden.
 static Vec3 AsThePlayerSees(Vec3 way) { return {way.x, 0, way.z * 0.64f}; }

@@ -6,9 +6,9 @@
 
 // Keeps a crowd apart where it is seen: who meets somebody goes by on the right, who stands too close makes room.
 struct ElbowRoom {
-    float _leastDistance = 1.08f; // units between two people
-    float _mostAside = 0.75f;     // units that somebody is seen beside the right place
-    float _foresight = 0.6f;      // seconds ahead that people look
+    float _leastDistance = 1.2f; // units between two people
+    float _mostAside = 0.9f;     // units that somebody is seen beside the right place
+    float _foresight = 0.6f;     // seconds ahead that people look
 
     struct Person {
         Vec3 place{0}, way{0}; // by the rules; units a second
