@@ -132,11 +132,11 @@ void Figure::TakePose(int roundness) {
     const std::size_t count = skeleton.joints.size();
     if (_animator) _animator->ShowPose(std::span(pose).first(count));
     skeleton.Place(std::span(pose).first(count), std::span(places).first(count));
-    const Mat4 size = glm::scale(Mat4(1), Vec3(_size));
+    const Mat4 size = glm::scale(Mat4(1), Vec3(_size * grown));
     for (Part& part : parts) part.place = glm::scale(size * places[part.joint], part.build);
     for (const Held& held : _holds) {
         const Mat4 place = places[held.joint] * held.fromJoint;
-        held.object->SetLocalPosition(Vec3(place[3]) * _size);
+        held.object->SetLocalPosition(Vec3(place[3]) * (_size * grown));
         held.object->SetLocalRotation(glm::quat_cast(glm::mat3(place)));
     }
 }

@@ -43,6 +43,7 @@ public:
     };
     std::vector<Part> parts; // as drawn
     Finish finish;
+    float grown = 1; // so many times its size, whoever it looks like
 
     void CheckSettings(const ContentCheck& check) const;
     void Dye(const std::string& color, Color value); // one of _colors, from now on
