@@ -2,7 +2,14 @@
 
 #include "render/Light.h"
 
-static const char* const SolidPlace = R"(
+// What is muted loses its colours before its light and shade, so that it can still be told. StillModels does the same.
+static const char* const Muted = R"(
+vec3 mutedColor(vec3 c, float muted) {
+    vec3 haze = vec3(0.84, 0.90, 0.95) * (0.74 + 0.30 * dot(c, vec3(0.3, 0.5, 0.2)));
+    return mix(c, haze, smoothstep(0.0, 0.8, muted));
+})";
+
+static const std::string SolidPlace = std::string(Muted) + R"(
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec4 normalAndTint;
 layout(location = 2) in vec4 color;
@@ -21,7 +28,7 @@ vec3 normalInWorld() {
 vec3 ownColor() {
     float t = normalAndTint.w;
     vec3 c = color.rgb * (t < 0.17 ? vec3(1) : t < 0.5 ? tint1.rgb : t < 0.83 ? tint2.rgb : tint3.rgb);
-    return mix(c, vec3(0.773, 0.827, 0.855), tint1.a);
+    return mutedColor(c, tint1.a);
 }
 #else
 vec3 inWorld() { return position; }
@@ -91,7 +98,7 @@ void main() {
     vec3 own = colorAndSky.rgb;
 #ifdef MARKED
     float fromSweep = (wave.w > 0.0 ? length(place.xz - wave.xy) : dot(place, sweepPlane.xyz)) - sweepPlane.w;
-    own = mix(sqrt(own), vec3(0.773, 0.827, 0.855), fromSweep > 0.0 ? wave.z : 0.0);
+    own = mutedColor(sqrt(own), fromSweep > 0.0 ? wave.z : 0.0);
     own *= own;
 #endif
     vec3 c = sqrt(own * light);
@@ -139,12 +146,12 @@ out vec4 result;
 void main() { result = vec4(shade, 1); })";
 
 static Program Lit(int shadowTaps, const std::string& defines) {
-    return LitProgram(std::string(SolidPlace) + SolidCorner, SolidPixel,
+    return LitProgram(SolidPlace + SolidCorner, std::string(Muted) + SolidPixel,
                       "TAPS " + std::to_string(shadowTaps) + "\n" + defines);
 }
 
 static Program Shadow(const std::string& defines) {
-    return LitProgram(std::string(SolidPlace) + "void main() { gl_Position = shadowProjection * vec4(inWorld(), 1); }",
+    return LitProgram(SolidPlace + "void main() { gl_Position = shadowProjection * vec4(inWorld(), 1); }",
                       "void main() {}", defines);
 }
 
@@ -153,7 +160,7 @@ SolidShaders::SolidShaders(int shadowTaps)
       stillGlass(Lit(shadowTaps, "SHEER")),
       keptStill(Lit(shadowTaps, "KEPT")),
       moving(Lit(shadowTaps, "MOVING")),
-      contour(LitProgram(std::string(SolidPlace) + ContourCorner, ContourPixel, "MOVING")),
+      contour(LitProgram(SolidPlace + ContourCorner, ContourPixel, "MOVING")),
       marked(Lit(shadowTaps, "MOVING\nSHEER\nMARKED")),
       stillShadow(Shadow("")),
       movingShadow(Shadow("MOVING")) {}

@@ -4,9 +4,14 @@
 
 #include "engine/scene/Object.h"
 
-static constexpr float CellSize = 12;               // units
-static constexpr int Rest = 30;                     // pictures without a change
-static constexpr Vec3 Haze(0.773f, 0.827f, 0.855f); // what muted colours go into, as in the shader of moving things
+static constexpr float CellSize = 12; // units
+static constexpr int Rest = 30;       // pictures without a change
+
+// As in the shader of moving things.
+static Vec3 MutedColor(Vec3 color, float muted) {
+    const Vec3 haze = Vec3(0.84f, 0.90f, 0.95f) * (0.74f + 0.30f * glm::dot(color, Vec3(0.3f, 0.5f, 0.2f)));
+    return glm::mix(color, haze, glm::smoothstep(0.f, 0.8f, muted));
+}
 
 // Half the size of the upright box that holds a turned one.
 static Vec3 HalfOf(const Mesh::Box& box, const Mat4& place) {
@@ -31,7 +36,7 @@ static void Paint(std::span<Vertex> vertices, const Tints& tints, float muted) {
     for (Vertex& vertex : vertices) {
         Vec3 color = Vec3(vertex.color) / 255.f;
         if (vertex.tint) color *= Vec3(tints[vertex.tint - 1u]);
-        vertex.color = Bytes4(glm::round(glm::mix(color, Haze, muted) * 255.f), vertex.color.a);
+        vertex.color = Bytes4(glm::round(MutedColor(color, muted) * 255.f), vertex.color.a);
         vertex.tint = 0;
     }
 }
