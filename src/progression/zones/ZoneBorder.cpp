@@ -10,6 +10,7 @@
 #include "engine/motion/Tweens.h"
 #include "engine/world/models/Model.h"
 #include "park/buildings/LightWave.h"
+#include "view/camera/MCamera.h"
 
 static const ContentKind<ZoneBorder> zoneBorderKind;
 
@@ -62,15 +63,18 @@ void ZoneBorder::Raise(const Object& zone, const LightWave& wave, Vec3 size) con
 }
 
 void ZoneBorder::RaiseAlong(const std::vector<Vec2>& line, const LightWave& wave, Vec3 size) const {
-    static constexpr float Apart = 5.5f; // units
+    static constexpr float Apart = 8; // units
+    static constexpr float Wide = 2;  // in sizes of effects
+    static constexpr float Aside = 6; // units: what lies farther outside stays there
     std::size_t count = 0;
     float next = 0; // units along the line
     for (std::size_t i = 1; i < line.size(); ++i) {
         const float length = glm::distance(line[i - 1], line[i]);
         for (; next < length; next += Apart) {
             const Vec2 spot = glm::mix(line[i - 1], line[i], next / length);
-            const Vec3 place(spot.x, 0, spot.y);
-            PopUp({.position = place, .localScale = size}, _colors[count++ % _colors.size()], wave.SecondsTo(place));
+            const Vec3 place(spot.x, 0, spot.y), seen = _needs->mCamera.MovedInside(place, Wide * size.x);
+            PopUp({.position = glm::distance(place, seen) < Aside ? seen : place, .localScale = size},
+                  _colors[count++ % _colors.size()], wave.SecondsTo(place));
         }
         next -= length;
     }

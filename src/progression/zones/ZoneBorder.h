@@ -8,12 +8,14 @@
 #include "engine/scene/Given.h"
 #include "engine/scene/Math.h"
 
+class MCamera;
 class MPool;
 struct PoolPose;
 class Tweens;
 struct LightWave;
 
 // Flags, torches or whatever a park likes best pop up along the edge of a new zone, one after the other, and go again.
+// Those that the picture's edge would cut stand a little further inside.
 class ZoneBorder : public Component {
 public:
     using ListedAs = ZoneBorder;
@@ -31,6 +33,7 @@ private:
     struct Needs {
         Tweens& tweens;
         MPool& mPool;
+        const MCamera& mCamera;
     };
     Given<Needs> _needs;
 };

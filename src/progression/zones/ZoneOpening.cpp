@@ -25,6 +25,7 @@ static const ServiceKind<ZoneOpening> zoneOpeningKind;
 
 void ZoneOpening::Construct(Templates& templates) {
     _landing.it = &templates.Get("effects/ZoneOpened");
+    _ring.it = &templates.Get("effects/ZoneWave");
     _glow.it = &templates.Get("effects/ZoneAwaits");
     _pop.it = &templates.Get("effects/LotOpened");
     for (const char* firework : {"effects/Firework", "effects/BlueFirework", "effects/PinkFirework"})
@@ -49,6 +50,19 @@ void ZoneOpening::Cover(const BuildingUnlockLevelData& zone) const {
 Vec3 ZoneOpening::EffectSize() const {
     static constexpr float Share = 0.04f; // of half the picture's height
     return Vec3(std::max(Share * _needs->mCamera.CameraSize(), 1.f));
+}
+
+// What flies up from there begins where it can be seen, and leans away from the picture's edge.
+PoolPose ZoneOpening::InPicture(Vec3 place) const {
+    static constexpr float Room = 3;     // to the edge, in sizes of effects
+    static constexpr float Leans = 0.7f; // units aside for each upwards, at the edge
+    static constexpr Vec3 Up(0, 1, 0);
+    const Vec3 right = _needs->mCamera.MainCamera().Owner().Rotation() * Vec3(1, 0, 0);
+    const float aside = (_needs->mCamera.WorldCamera().ViewProjection() * Vec4(place, 1)).x; // 1: at the right edge
+    const Vec3 size = EffectSize();
+    return {.position = _needs->mCamera.MovedInside(place, Room * size.x),
+            .localScale = size,
+            .rotation = Quat(Up, glm::normalize(Up - right * Leans * std::clamp(aside, -1.f, 1.f)))};
 }
 
 // Its number can't wait: it hops while the star flies that opens it, once the building that won it has had its moment.
@@ -102,7 +116,7 @@ void ZoneOpening::Show(const BuildingUnlockLevelData& zone, bool coinsFly) const
 // there.
 void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone) const {
     static constexpr double Crouches = 0.1, Leaps = 0.24, Falls = 0.11, Bursts = 0.06; // seconds
-    static constexpr float Large = 1.9f, High = 4, Margin = 3;                         // in sizes of effects
+    static constexpr float Large = 1.9f, High = 4, Margin = 5;                         // in sizes of effects
     static constexpr float Near = 15;            // units, so that nothing hides it
     static constexpr float BelowCounters = 0.7f; // of half the picture's height
     const Paleness* number = NumberOf(zone);
@@ -122,8 +136,8 @@ void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone) const {
         .Append(tweens.Scale(sign, large, Leaps).With(Ease::OutBack))
         .Join(tweens.MoveInWorld(sign, high, Leaps))
         .Append(tweens.MoveInWorld(sign, low, Falls).With(Ease::InCubic))
-        .Call([this, &zone, place, effect] {
-            _needs->mPool.Get(_landing, {.position = place + Vec3(0, 0.3f, 0), .localScale = effect});
+        .Call([this, &zone, place] {
+            _needs->mPool.Get(_landing, InPicture(place + Vec3(0, 0.3f, 0)));
             WashOver(zone, place);
         })
         .Append(tweens.Scale(sign, Vec3(0), Bursts).With(Ease::InQuad))
@@ -132,19 +146,21 @@ void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone) const {
         .Then([&sign] { sign.Destroy(); });
 }
 
-// A bright edge brings the colours back, from there to the zone's border. Behind it all that stands there pops up.
+// A bright ring brings the colours back, from there to the zone's border. Behind it all that stands there pops up.
 void ZoneOpening::WashOver(const BuildingUnlockLevelData& zone, Vec3 from) const {
-    static constexpr float Speed = 34; // units a second: it crosses most zones in little more than half a second
+    static constexpr float Crosses = 0.8f; // seconds, as its ring on the ground
+    static constexpr float Least = 20;     // units, so that a small zone's ring is seen, too
     Paleness& number = *NumberOf(zone);
     Object& ground = *number._models;
     std::vector<Model*> models = ground.FindAllBelow<Model>();
     std::erase_if(models, [&](const Model* model) { return &model->Owner() == &number.Owner(); });
     const Mesh::Box box = BoundsOf(ground, ground.In().Root());
     const Vec3 corner = glm::max(glm::abs(box.low - from), glm::abs(box.high - from));
-    const LightWave wave{
-        .from = from, .far = glm::length(GetX0Z(corner)), .speed = Speed, .width = 4, .clears = number._strength};
+    const float far = std::max(glm::length(GetX0Z(corner)), Least);
+    const LightWave wave{.from = from, .far = far, .speed = far / Crosses, .width = 4, .clears = number._strength};
     number.Change(0);
     wave.Run(_needs->tweens, ground, models);
+    _needs->mPool.Get(_ring, {.position = from + Vec3(0, 0.3f, 0), .localScale = Vec3(far)});
     HopLots(zone, wave);
     for (const ZoneBorder* border : ground.In().All<ZoneBorder>()) border->Raise(ground, wave, EffectSize());
 }
@@ -185,9 +201,7 @@ void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone, const LightWave& 
             .Join(tweens.Move(lot, Axis::Y, ground + Height, 0.18))
             .Append(tweens.Scale(lot, size * Flat, 0.18))
             .Join(tweens.Move(lot, Axis::Y, ground, 0.18).With(Ease::InQuad))
-            .Call([this, &lot] {
-                _needs->mPool.Get(_pop, {.position = lot.Position() + Vec3(0, 0.2f, 0), .localScale = EffectSize()});
-            })
+            .Call([this, &lot] { _needs->mPool.Get(_pop, InPicture(lot.Position() + Vec3(0, 0.2f, 0))); })
             .Append(tweens.Scale(lot, size, 0.3).With({Ease::OutBack, 3}))
             .After(wave.SecondsTo(lot.Position()))
             .On(lot);

@@ -9,15 +9,16 @@
 
 class MCamera;
 class MPool;
+struct PoolPose;
 class PooledParticleSystem;
 class Tweens;
 struct BuildingUnlockLevelData;
 struct LightWave;
 
 // Opens a new zone before the player's eyes, one thing after the other: once the coins of its card are gone, its sign
-// leaps up and stamps down, and a bright edge runs from there to the zone's border. It brings the colours, what stands
-// there pops up behind it, also its lots and the flags of its ZoneBorder. Where that lies beyond the picture's edge,
-// fireworks tell of it. Until then it looks closed; prices come earlier, since nobody should wait.
+// leaps up and stamps down, and a bright ring runs from there over the ground. It brings the zone's colours, what
+// stands there pops up behind it, also its lots and the flags of its ZoneBorder. Where that lies beyond the picture's
+// edge, fireworks tell of it. Until then it looks closed; prices come earlier, since nobody should wait.
 class ZoneOpening {
 public:
     Signal<Vec3> Opened; // where it is
@@ -32,6 +33,7 @@ public:
 private:
     void BurstSign(const BuildingUnlockLevelData& zone) const;
     Vec3 EffectSize() const;
+    PoolPose InPicture(Vec3 place) const;
     void WashOver(const BuildingUnlockLevelData& zone, Vec3 from) const;
     void OfferPrices(const BuildingUnlockLevelData& zone) const;
     void HopLots(const BuildingUnlockLevelData& zone, const LightWave& wave) const;
@@ -45,6 +47,6 @@ private:
         const MCamera& mCamera;
     };
     Given<Needs> _needs;
-    TemplateOf<PooledParticleSystem> _landing, _glow, _pop;
+    TemplateOf<PooledParticleSystem> _landing, _ring, _glow, _pop;
     std::vector<TemplateOf<PooledParticleSystem>> _fireworks; // one colour after the other
 };
