@@ -128,19 +128,20 @@ void ZoneUnlockedScreen::BringStar(Vec2 from) {
     Moving().Scale(star, Vec3(1), Flight + 0.15).From(Vec3(Small)).With({Ease::OutBack, 2.5f}).On(*this);
 }
 
-// The cards that there are come one after the other, side by side in the middle.
+// The cards that there are come one after the other: the zone's, and side by side below it the others.
 void ZoneUnlockedScreen::OnResultAnimationStarted() {
     static constexpr double Duration = 0.4, Later = 0.2;
-    static constexpr float Step = 302; // units
+    static constexpr float Step = 532, Below = 470; // units
     std::vector<CanvasGroup*> cards;
     for (const NewLevelResultInfo& card : _resultInfos)
         if (card._cg->Owner().IsActiveItself()) cards.push_back(card._cg.Get());
+    const bool hasZone = _resultInfos.front()._cg->Owner().IsActiveItself();
+    const std::size_t first = hasZone ? 1 : 0; // of those side by side
     const Sequence all = Moving().InOrder();
     for (std::size_t i = 0; i < cards.size(); ++i) {
         Object& card = cards[i]->Owner();
-        Rect& rect = *card.Find<Rect>();
-        const float place = static_cast<float>(i) - static_cast<float>(cards.size() - 1) / 2;
-        rect.SetAnchoredPosition({place * Step, rect.AnchoredPosition().y});
+        const float place = static_cast<float>(i) - static_cast<float>(first + cards.size() - 1) / 2;
+        if (i >= first) card.Find<Rect>()->SetAnchoredPosition({place * Step, hasZone ? -Below : 0});
         const double begin = static_cast<double>(i) * Later;
         all.Insert(begin, FadeTo(Moving(), *cards[i], 1, 0.9 * Duration).From(0).With(Ease::Linear));
         all.Insert(begin, Moving().Scale(card, Vec3(1), Duration + 0.2).From(Vec3(0.2f)).With({Ease::OutBack, 2}));

@@ -52,7 +52,7 @@ public:
     Ref<Object> _xBadge;
     Ref<Image> _zoneIcon;
     std::map<NewLevelRewardType, NewLevelRewardInfo> _info;
-    std::vector<NewLevelResultInfo> _resultInfos;
+    std::vector<NewLevelResultInfo> _resultInfos; // the new zone's card comes first
     Ref<UIRewardedButton> _offerButton;
     Ref<CanvasGroup> _offerButtonCanvasGroup, _canvasGroup;
     Ref<Button> _closeButton;
