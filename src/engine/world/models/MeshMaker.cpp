@@ -235,10 +235,9 @@ void MeshMaker::Stream(std::span<const Vec3> line, float halfWidth, Color color,
     }
 }
 
-std::span<Vertex> MeshMaker::Append(const std::string& recipe) {
+void MeshMaker::Append(const std::string& recipe) {
     const auto mesh = _recipes.Get(recipe, roundness);
-    const std::span<Vertex> added = _mesh.Add(*mesh, _place);
-    for (Vertex& vertex : added) {
+    for (Vertex& vertex : _mesh.Add(*mesh, _place)) {
         if (vertex.tint == 0) continue;
         const Swatch& tint = tints[vertex.tint - 1u];
         vertex.color = Bytes4(glm::round(Vec4(vertex.color) * tint.color));
@@ -248,7 +247,6 @@ std::span<Vertex> MeshMaker::Append(const std::string& recipe) {
     for (const WaterVertex& vertex : mesh->water)
         _mesh.water.push_back({Vec3(_place * Vec4(vertex.position, 1)), vertex.shore * unit, vertex.stream * unit,
                                vertex.alpha, vertex.color});
-    return added;
 }
 
 std::string MeshMaker::Say(const std::string& term) const { return _recipes.Say(term); }

@@ -58,8 +58,8 @@ public:
     void Water(std::span<const Vec2> outline, Color color, bool isOpen); // WaterVertex tells what colours mean
     // Water that runs along a line. It has an alpha for each point; 1 when there are none.
     void Stream(std::span<const Vec3> line, float halfWidth, Color color, std::span<const float> alphas = {});
-    std::span<Vertex> Append(const std::string& recipe); // with the tints of now; gives the new vertices
-    std::string Say(const std::string& term) const;      // in the player's language
+    void Append(const std::string& recipe);         // with the tints of now
+    std::string Say(const std::string& term) const; // in the player's language
 
 private:
     int StepsOf(int sides) const; // how many become of each one

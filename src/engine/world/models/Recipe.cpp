@@ -370,14 +370,8 @@ void Recipe::Include::AddTo(MeshMaker& maker) const {
     const auto outer = maker.tints;
     const auto given = maker.Colors(tints);
     for (std::size_t i = 0; i < std::min(tints.steps.size(), outer.size()); ++i) maker.tints[i] = given[i][0];
-    const std::span<Vertex> added = maker.Append(recipe.name);
+    maker.Append(recipe.name);
     maker.tints = outer;
-    if (cast.steps.empty()) return;
-    const auto only = maker.FirstColor(cast);
-    for (Vertex& vertex : added) {
-        vertex.color = Bytes4(glm::round(Vec3(only.color) * 255.f), vertex.color.a);
-        vertex.tint = only.tint;
-    }
 }
 
 void Recipe::AddTo(MeshMaker& maker) const {

@@ -198,7 +198,6 @@ struct Recipe::Copies : Group {
 struct Recipe::Include : Shape {
     RecipeName recipe;
     Paint tints; // 1 to 3
-    Paint cast;  // all of it has this one colour, like a figure of sugar; left out: its own colours
     void AddTo(MeshMaker&) const override;
 };
 
@@ -222,5 +221,5 @@ BOOST_DESCRIBE_STRUCT(Recipe::Row, (Recipe::Group), (count, step, tint1))
 BOOST_DESCRIBE_STRUCT(Recipe::Round, (Recipe::Group), (count, radius, tint1))
 BOOST_DESCRIBE_STRUCT(Recipe::Along, (Recipe::Group), (points, smooth, spacing, tint1))
 BOOST_DESCRIBE_STRUCT(Recipe::Copies, (Recipe::Group), (places, tint1))
-BOOST_DESCRIBE_STRUCT(Recipe::Include, (Recipe::Shape), (recipe, tints, cast))
+BOOST_DESCRIBE_STRUCT(Recipe::Include, (Recipe::Shape), (recipe, tints))
 BOOST_DESCRIBE_STRUCT(Recipe, (), (roundness, shapes))
