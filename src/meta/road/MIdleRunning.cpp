@@ -29,7 +29,8 @@
 
 static const ContentKind<MIdleRunning> mIdleRunningKind;
 
-static constexpr int CoinsInBag = 8; // seven in a ring, one in its middle
+static constexpr int CoinsInBag = 8;         // seven in a ring, one in its middle
+static const Vec3 AtHisSide{1.05f, 0.5f, 0}; // from what he picks up: there it is seen before it flies to its counter
 
 // The street and the runner stay until Wharf Street is loaded again: whoever comes back goes on where he was.
 void MIdleRunning::BuildStreet() {
@@ -173,7 +174,7 @@ Vec2 MIdleRunning::BubblePlace() const { return OnScreen(_character->BubblePoint
 void MIdleRunning::OnCurrencyGot(const IdleRunningCurrencyController::Picked& currency) {
     using enum IdleRunningCurrencyType;
     IdleRunningCurrencyController& coins = *_runningCurrencyController;
-    const Vec2 place = OnScreen(currency.place);
+    const Vec2 place = OnScreen(currency.place + AtHisSide);
     switch (currency.type) {
         case Idle:
             _needs->mAudio.PlaySound(AudioEvent::GetBrownCoin);
