@@ -29,8 +29,8 @@
 
 static const ContentKind<MIdleRunning> mIdleRunningKind;
 
-static constexpr int CoinsInBag = 8;         // seven in a ring, one in its middle
-static const Vec3 AtHisSide{1.05f, 0.5f, 0}; // from what he picks up: there it is seen before it flies to its counter
+static constexpr int CoinsInBag = 8;        // seven in a ring, one in its middle
+static const Vec3 AtHisSide{1.2f, 0.5f, 0}; // from what he picks up: there it is seen before it flies to its counter
 
 // The street and the runner stay until Wharf Street is loaded again: whoever comes back goes on where he was.
 void MIdleRunning::BuildStreet() {
