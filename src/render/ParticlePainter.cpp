@@ -41,7 +41,7 @@ void main() {
         vec2 ahead = fast > 0.5 ? flight / fast : vec2(0, 1);
         at = spot.x * inversesqrt(longer) * vec2(ahead.y, -ahead.x) + spot.y * longer * ahead;
     }
-    if (look == 2 || (look >= 7 && look < 14) || look == 16 || look == 23) at = mat2(c, s, -s, c) * spot; // stars, letters and what lies flat turn
+    if (look == 2 || (look >= 7 && look < 14) || look == 16 || look == 23 || look == 27) at = mat2(c, s, -s, c) * spot; // stars, letters and what lies flat turn
     vec3 place = placeAndSize.xyz;
     if (look == 14) { // a plume stands on the water, before its own foot, and leans to where it flies
         at = vec2(c < 0.0 ? -spot.x : spot.x, spot.y + 0.72) * vec2(1, 1.2);
@@ -68,7 +68,7 @@ void main() {
     if (look == 22) at = mat2(1, 0.45 * s, -0.45 * s, 1) * vec2(spot.x * 0.5, spot.y); // and so does a streamer
     if (look == 24) at = vec2(0.2 * spot.x, spot.y + 1.0); // a beam stands on its place
     vec3 side = right.xyz, top = up.xyz;
-    if (look == 3 || (look >= 9 && look < 14) || look == 21 || look == 26) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // these lie flat
+    if (look == 3 || (look >= 9 && look < 14) || look == 21 || look >= 26) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // these lie flat
     seen = at;
     gl_Position = onScreen(place + (side * at.x + top * at.y) * placeAndSize.w);
 })";
@@ -154,7 +154,7 @@ void main() {
     } else if (look == 1) { // a puff: a little cloud, and soft steam as it thins
         a = 1.0 - smoothstep(0.9 * tint.a, 1.0, away);
         c *= mix(vec3(0.82, 0.85, 0.93), vec3(1), smoothstep(-0.8, 0.25, dot(spot, vec2(-0.4, 0.8))));
-    } else if (look == 2) { // a twinkle with four points
+    } else if (look == 2 || look == 27) { // a twinkle with four points
         vec2 q = sqrt(abs(spot));
         a = 1.0 - smoothstep(0.75, 1.0, q.x + q.y);
         c = mix(c, vec3(1), a * a * 0.6);
