@@ -20,7 +20,6 @@ int Wardrobe::NextTurn() const {
 void Wardrobe::Wake() {
     auto* figure = Owner().FindBelow<Figure>();
     if (!figure) return;
-    figure->grown = _size;
     _turn = NextTurn();
     for (auto* choices : {&_complexions, &_clothes}) {
         if (!choices->empty())

@@ -9,8 +9,7 @@
 
 class Random;
 
-// Gives each guest and helper colours of his own, so that hardly anybody meets his double, and a size that can be seen
-// from afar. Only for the eye.
+// Gives each guest and helper colours of his own, so that hardly anybody meets his double. Only for the eye.
 class Wardrobe : public Component {
 public:
     using ListedAs = Wardrobe;
@@ -20,7 +19,6 @@ public:
     // what the character has.
     std::vector<Colors> _complexions; // skin and hair
     std::vector<Colors> _clothes;
-    float _size = 1; // of the character's own
 
     void Wake() override;
 
@@ -34,4 +32,4 @@ private:
     Given<Needs> _needs;
     int _turn = 0; // the next one has the next
 };
-BOOST_DESCRIBE_STRUCT(Wardrobe, (), (_complexions, _clothes, _size))
+BOOST_DESCRIBE_STRUCT(Wardrobe, (), (_complexions, _clothes))
