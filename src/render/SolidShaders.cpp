@@ -137,7 +137,7 @@ uniform vec4 rim; // its alpha: 1 when it has this colour
 out vec3 shade;
 void main() {
     gl_Position = onScreen(inWorld() + normalInWorld() * width);
-    shade = mix(ownColor() * vec3(0.58, 0.44, 0.54), rim.rgb, rim.a);
+    shade = mix(ownColor() * vec3(0.45, 0.31, 0.45), rim.rgb, rim.a);
 })";
 
 static const char* const ContourPixel = R"(
