@@ -41,6 +41,11 @@ static TextLayout OneLine(std::string text, float size, WidgetArt& art) {
     return LayOut({{std::move(text), {}}}, frame, art);
 }
 
+float ParkMarks::CoinAside(const Line& line) { // from the line's middle
+    static constexpr float Gap = 4;            // units, before the letters
+    return line.text.size.x / 2 + Gap;
+}
+
 struct ParkMarks::Brush {
     Sheet& sheet;
     const MarkPlan& plan;
@@ -137,7 +142,7 @@ void ParkMarks::AddTo(MarkPlan& plan) {
 
 // Money begins over the heads of those who stand there.
 float ParkMarks::HeightOf(const Said& said) const {
-    return (said.amount > 0 ? _moneyHeight : 0) + _riseDistance * Evaluate(BezierEase::OutQuad, PartOf(said.began));
+    return (said.amount > 0 ? _moneyHeight : 0) + _riseDistance * PartOf(said.began);
 }
 
 // As large from near as from afar: it is to be read.
@@ -162,7 +167,7 @@ void ParkMarks::Draw(Sheet& sheet) const {
             DrawTap(brush, SwitchToRectTransform(tap.finger, Owner()), part);
     for (const Face& face : _faces) DrawFace(brush, face);
     for (const Carried& carried : _carried)
-        if (carried.thing) DrawSaid(brush, carried.said, 0.5f);
+        if (carried.thing) DrawSaid(brush, carried.said, 0.4f);
     for (const Said& said : _said) DrawLooseCoins(brush, said);
     for (const Said& said : _said) DrawSaid(brush, said, PartOf(said.began));
 }
@@ -173,47 +178,53 @@ static float Grown(float part) { // out of a point at first
 static Color Faded(float part) { return {1, 1, 1, std::clamp((1 - part) * 4, 0.f, 1.f)}; }
 
 static float Popped(float part) { // can be read at once, and is larger for a moment
-    static constexpr float Pops = 0.2f, From = 0.6f, Overshoot = 4.5f;
+    static constexpr float Pops = 0.25f, From = 0.4f, Overshoot = 5;
     return std::lerp(From, 1.f, Evaluate(BezierEase::OutBack, std::min(part / Pops, 1.f), 1, Overshoot));
 }
 
+// Money pops up once as its coins arrive. All rise on as they fade, also where a park's name stopped them.
 void ParkMarks::DrawSaid(const Brush& brush, const Said& said, float part) const {
-    static constexpr float Leaves = 0.17f; // the last part of its time
-    static constexpr float Lifts = 30;     // units, as it leaves
-    static constexpr float CoinGap = 4;    // units, before the letters
+    static constexpr float CoinsCome = 0.13f; // after this part of its time
+    static constexpr float Leaves = 0.4f;     // the last part of it
+    static constexpr float Rests = 0.4f;      // so long it is only where there is room for it
+    static constexpr float Lifts = 90;        // units that it rises after that, ever faster
     static constexpr float Seen = 0.02f;
     const float left = std::min((1 - part) / Leaves, 1.f), opacity = left * said.mark.opacity;
-    if (opacity < Seen) return;
-    const float grown = Popped(part) * std::lerp(0.7f, 1.f, left);
-    Vec2 top = said.mark.middle + Vec2(0, said.mark.size.y / 2 + Lifts * (1 - left));
+    const float begins = said.amount > 0 ? CoinsCome : 0;
+    if (opacity < Seen || part < begins) return;
+    const float grown = Popped(part - begins), lifted = std::max(part - Rests, 0.f) / (1 - Rests);
+    Vec2 top = said.mark.middle + Vec2(0, said.mark.size.y / 2 + Lifts * std::pow(lifted, 1.5f));
     for (const Line& line : said.lines) {
         const float height = line.text.size.y;
         const Vec2 middle = top - Vec2(0, height / 2);
         brush.Text(line.text, middle + Vec2(line.coin / 2, 0) * grown, grown, line.color, line.rim, opacity);
         if (line.coin > 0)
-            brush.sheet.Icon({"Coin"}, middle - Vec2(line.text.size.x / 2 + CoinGap, 0) * grown,
-                             Vec2(line.coin * grown), Color(1, 1, 1, opacity));
+            brush.sheet.Icon({"Coin"}, middle - Vec2(CoinAside(line), 0) * grown, Vec2(line.coin * grown),
+                             Color(1, 1, 1, opacity));
         top.y -= height;
     }
 }
 
-// They hop out of the guest's hand to both sides, and are gone before they would lie there.
+// They leap out of the guest's hand to both sides, and in bows up into the sum.
 void ParkMarks::DrawLooseCoins(const Brush& brush, const Said& said) const {
-    static constexpr double Hop = 0.65; // seconds
-    static constexpr float Falls = 90;  // units, below the hand
+    static constexpr double Flies = 0.32; // seconds
+    static constexpr float Size = 46;     // units
     struct Coin {
-        float aside, high, size; // units: how far and high it hops
+        double after;      // seconds
+        float aside, high; // units: how far its bow leads away from the straight way
     };
-    static constexpr Coin Coins[]{{-140, 55, 36}, {-62, 74, 32}, {48, 80, 34}, {125, 60, 38}};
-    const float part = PartOf(said.began, Hop);
-    if (said.amount <= 0 || part >= 1) return;
+    static constexpr Coin Coins[]{{0, -90, 60}, {0.03, 100, 90}, {0.06, -140, 20}, {0.09, 150, 40}};
+    if (said.amount <= 0 || said.lines.empty()) return;
+    const Line& sum = said.lines.front();
     const Vec2 hand = brush.plan.OnCanvas(said.place);
-    const float grown = std::min({part * 8, (1 - part) * 4, 1.f});
-    for (const Coin& coin : Coins)
-        brush.sheet.Icon({"Coin"},
-                         hand + Vec2(coin.aside * Evaluate(BezierEase::OutQuad, part),
-                                     coin.high * 4 * part * (1 - part) - Falls * part * part),
-                         Vec2(coin.size * grown), Color(1));
+    const Vec2 end = said.mark.middle + Vec2(-CoinAside(sum), (said.mark.size.y - sum.text.size.y) / 2);
+    for (const Coin& coin : Coins) {
+        const float part = PartOf(said.began + coin.after, Flies);
+        if (part <= 0 || part >= 1) continue;
+        const float bow = 4 * part * (1 - part);
+        brush.sheet.Icon({"Coin"}, glm::mix(hand, end, part * part) + bow * Vec2(coin.aside, coin.high),
+                         Vec2(Size * std::min(part * 6, 1.f)), Color(1));
+    }
 }
 
 void ParkMarks::DrawFace(const Brush& brush, const Face& face) const {

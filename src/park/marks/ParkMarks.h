@@ -75,6 +75,7 @@ private:
     struct Brush;
     float PartOf(double began, double shownFor = ShownFor) const; // of its time
     float HeightOf(const Said& said) const;
+    static float CoinAside(const Line& line);
     std::vector<Line> Written(const Said& said) const;
     void Add(Said& said, Vec3 place, MarkPlan& plan) const;
     void DrawSaid(const Brush& brush, const Said& said, float part) const;
