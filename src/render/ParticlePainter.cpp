@@ -261,11 +261,12 @@ void main() {
         vec4 both = front + back * (1.0 - front.a);
         c = both.rgb / max(both.a, 0.001);
         a = both.a * min(tint.a * 5.0, 1.0) / max(tint.a, 0.001);
-    } else if (look == 26) { // a wave: light that swells, white where it is strongest, and ends softly
-        float wide = 0.7 * tint.a, across = (away - 1.0 + wide) / max(wide, 0.001);
-        a = smoothstep(0.0, 0.7, across) * (1.0 - smoothstep(0.7, 1.0, across));
-        c = mix(c, vec3(1.0, 0.98, 0.85), 0.9 * smoothstep(0.75, 1.0, a));
-        a *= min(3.0 * tint.a, 1.0) / max(tint.a, 0.001);
+    } else if (look == 26) { // a wave: a fine white crest, and behind it a band of its colour that thins out
+        float behind = (1.0 - away) / max(tint.a, 0.001); // from 0 at its front to 1 at its end
+        float thin = 1.0 - smoothstep(0.15, 0.9, behind);
+        a *= smoothstep(0.0, 0.08, behind) * thin * thin / max(tint.a, 0.001);
+        c = mix(c, vec3(1), smoothstep(0.04, 0.11, behind) * (1.0 - smoothstep(0.15, 0.3, behind)));
+        hides = 0.93;
     } else {                  // a coin, with a light that runs over it as it turns
         float rim = smoothstep(0.62, 0.70, away), foot = smoothstep(0.84, 0.9, length(spot - vec2(0, 0.08)));
         c *= mix(mix(vec3(1.0, 0.85, 0.30), vec3(1.0, 0.93, 0.55), rim), vec3(0.85, 0.49, 0.04), foot);

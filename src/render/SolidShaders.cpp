@@ -112,7 +112,7 @@ void main() {
     vec3 shine = sweep.rgb;
     if (wave.w > 0.0) { // white at its crest; what it has passed glows on, or colours are at their strongest at first
         float fresh = fromSweep < 0.0 ? max(0.65 + 0.67 * fromSweep / wave.w, 0.0) : 0.0;
-        shine = mix(shine, vec3(1), wave.z > 0.0 ? band * band * band : band);
+        shine = mix(shine, vec3(1), band * band * band);
         if (wave.z > 0.0)
             c = max(mix(vec3(dot(c, vec3(0.333))), c, 1.0 + fresh), 0.0);
         else

@@ -38,7 +38,7 @@ Vec3 BoostFeast::OnGround(Vec2 onScreen) const {
 // From there to the picture's farthest corner.
 void BoostFeast::RunWave(Vec3 from) const {
     static constexpr float Crosses = 1.3f; // seconds, as its ring on the ground
-    static constexpr float Glows = 0.6f;   // of the way lies in its light at once
+    static constexpr float Glows = 0.3f;   // of the way lies in its light at once
     static constexpr float Tall = 5;       // units: such a building doesn't leap
     const Vec2 size = _needs->screen.Size.Get();
     float far = 0;
@@ -52,7 +52,8 @@ void BoostFeast::RunWave(Vec3 from) const {
         std::vector<Model*>& models = BoundsOf(building).high.y > Tall ? tall : low;
         for (Model* model : building.FindAllBelow<Model>()) models.push_back(model);
     }
-    LightWave wave{.from = from, .far = far, .speed = far / Crosses, .reach = Glows * far, .covers = 0.5f};
+    LightWave wave{
+        .from = from, .far = far, .speed = far / Crosses, .width = 1.8f, .reach = Glows * far, .covers = 0.6f};
     wave.Run(_needs->tweens, park.Owner(), low, park.In().All<Figure>());
     wave.hops = false;
     wave.Run(_needs->tweens, park.Owner(), tall);
