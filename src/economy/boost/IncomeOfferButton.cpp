@@ -29,6 +29,7 @@
 static const ContentKind<IncomeOfferButton> incomeOfferButtonKind;
 
 static constexpr float SoonOver = 30, WorthIt = 10; // seconds
+static constexpr double AdFades = 0.25;             // seconds of game time, which stands still until the ad is closed
 
 void IncomeOfferButton::Wake() {
     _lifetime.Add(_needs->globalBuffStats.AdDurationBuff.Subscribe([this](float) { UpdateText(); }));
@@ -37,6 +38,8 @@ void IncomeOfferButton::Wake() {
         _needs->incomeBoostOffer.OfferStatusChanged.Subscribe([this](bool isRunning) { SwitchTracking(isRunning); }));
     SwitchTracking(_needs->incomeBoostOffer.TimeRemaining() > 0);
     _rewardedButton->Initialize([this] { GrantOffer(); });
+    _lifetime.Add(_rewardedButton->TicketFlies.Subscribe(
+        [this](float seconds) { Charge(static_cast<double>(seconds) + AdFades); }));
     const auto& friendship = _needs->mNonConsumables.GetUnit<UltimateOfferNonConsumable>();
     if (friendship.Activated()) ShowFreeBar();
     _lifetime.Add(friendship.UnitActivated.Subscribe([this] { ShowFreeBar(); }));
@@ -152,6 +155,21 @@ void IncomeOfferButton::SetFree() {
     _rewardedButton->SetFree(true);
 }
 
+// Gold closes in on its middle, until the boost's light breaks out.
+void IncomeOfferButton::Charge(double seconds) {
+    static constexpr double Cools = 0.3; // seconds
+    Tweens& tweens = _needs->tweens;
+    _gathering->_duration = static_cast<float>(seconds);
+    _gathering->Play();
+    tweens.Scale(_wave->Owner(), Vec3(1), seconds).From(Vec3(1.7f)).With(Ease::InCubic);
+    FadeTo(tweens, *_wave, 1, seconds).From(0);
+    const float full = _charge->Owner().Find<Rect>()->Size().y / 2;
+    const auto fill = [this](const float& edge) { _charge->_edge = edge; };
+    _charging = tweens.Value(0, full, seconds, fill).With(Ease::OutSine).On(*this).Then([this, full, fill] {
+        _needs->tweens.Value(full, 0, Cools, fill).On(*this);
+    });
+}
+
 void IncomeOfferButton::Celebrate() {
     static constexpr double Spreads = 0.5; // seconds
     Tweens& tweens = _needs->tweens;
@@ -166,7 +184,7 @@ void IncomeOfferButton::GrantOffer() {
     _needs->economyEvents.OnBoosterRewardSeen();
     _rewardedButton->PingAdViewInteraction(false);
     _rewardedButton->UnlockButton();
-    static constexpr double AdFades = 0.25; // seconds of game time, which stands still until the ad is closed
+    if (!_charging.IsPlaying()) Charge(AdFades);
     _needs->tweens.Wait(AdFades).Then([this] { Celebrate(); }).On(*this);
     _needs->mVibration.VibrateHaptic(HapticPreset::Failure);
     IncomeBoostOffer& offer = _needs->incomeBoostOffer;

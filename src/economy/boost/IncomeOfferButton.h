@@ -43,7 +43,9 @@ public:
     Color _redTimerColor{1};     // of the last half minute
     Ref<Object> _bounce, _blink; // do so then
     Ref<SparkleBurst> _moneyBurst;
-    Ref<Graphic> _wave;                   // runs out from it as a boost begins
+    Ref<Panel> _charge;                   // its edge of gold fills it before a boost begins
+    Ref<SparkleBurst> _gathering;         // and what flies in meanwhile
+    Ref<Graphic> _wave;                   // runs into it then, and out from it as the boost begins
     Ref<Object> _light;                   // plays round it while one runs
     std::vector<StationType> _checkTypes; // the first of them at the level brings the button
     int _stationRequiredLevel = 5;
@@ -71,6 +73,7 @@ private:
     void SwitchBounce(bool on);
     float TimeToGain() const; // seconds, by the next one
     void UpdateText() const;
+    void Charge(double seconds);
     void Celebrate();
     void GrantOffer();
 
@@ -92,10 +95,10 @@ private:
     };
     Given<Needs> _needs;
     bool _isTracking = false, _tutorialTime = false;
-    Tween _bouncing, _filling;
+    Tween _bouncing, _filling, _charging;
     Subscriptions _lifetime, _firstShow;
 };
 BOOST_DESCRIBE_STRUCT(IncomeOfferButton, (),
                       (_rewardedButton, _lockableButton, _progressBar, _freeProgressBarColor, _freeGroundColor,
-                       _freeProgressBarHeight, _timeLeft, _redTimerColor, _bounce, _blink, _moneyBurst, _wave, _light,
-                       _checkTypes, _stationRequiredLevel, _stationsRequired))
+                       _freeProgressBarHeight, _timeLeft, _redTimerColor, _bounce, _blink, _moneyBurst, _charge,
+                       _gathering, _wave, _light, _checkTypes, _stationRequiredLevel, _stationsRequired))

@@ -129,6 +129,7 @@ void UIRewardedButton::PayWithTicket() {
         if (self) self->OnTicketLanded(); // else its window is gone, and the player keeps the ticket
     };
     ticket.Launch(_button->Owner().Find<Rect>()->MiddleOnScreen(), land);
+    TicketFlies.Raise(ticket._flyTime);
 }
 
 void UIRewardedButton::OnTicketLanded() {

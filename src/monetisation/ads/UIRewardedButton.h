@@ -6,6 +6,7 @@
 #include "core/pool/PooledBehaviour.h"
 #include "engine/content/Names.h"
 #include "engine/content/Templates.h"
+#include "engine/reactive/Signal.h"
 #include "engine/widgets/UpdatedOnSight.h"
 #include "engine/widgets/drawing/Icon.h"
 
@@ -54,6 +55,8 @@ public:
         _ticket{Tone::Violet, {"Ticket"}, "AdGet"}, _freeLook{Tone::Green, {}, "AdFree"};
     TemplateOf<FlyingWorldTicket> _flyingTicket;
     bool _isFreeWithUltimateOffer = false; // for who has bought that
+
+    Signal<float> TicketFlies; // into it, for so many seconds
 
     void Enable() override;
     void OnSight() override { CheckState(WantedState()); }

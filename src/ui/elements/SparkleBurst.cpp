@@ -49,10 +49,12 @@ void SparkleBurst::Burst() const {
         const float reach = glm::mix(0.35f, 1.f, glm::fract(first + GoldenRatio * static_cast<float>(i)));
         const Vec2 way = reach * (_radius - _hollow) * direction;
         const float size = chance(_sizes.x, _sizes.y), turn = chance(-_spin, _spin);
-        const auto fly = [&rect = *sparkle.Owner().Find<Rect>(), from, way, drop, size, turn](float done) {
+        const auto fly = [&rect = *sparkle.Owner().Find<Rect>(), from, way, drop, size, turn,
+                          gathers = _gathers](float done) {
             static constexpr float Grown = 0.12f, Shrinks = 0.5f; // shares of its time
             const float left = 1 - done, gone = std::max(done - Shrinks, 0.f) / (1 - Shrinks);
-            rect.SetAnchoredPosition(from + way * (1 - left * left * left * left) + drop * (done * done));
+            const float away = gathers ? 1 - done * done : 1 - left * left * left * left;
+            rect.SetAnchoredPosition(from + way * away + drop * (done * done));
             rect.Owner().SetLocalScale(Vec3(size * std::min(done / Grown, 1.f) * (1 - gone * gone)));
             rect.Owner().SetLocalRotation(Turned({0, 0, turn * done}));
         };

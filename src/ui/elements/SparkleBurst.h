@@ -25,6 +25,7 @@ public:
     float _spin = 110;        // degrees that they turn meanwhile, at most
     float _pause = 0;         // seconds from one burst to the next, at least
     Vec2 _arc{0, 360};        // degrees between which they fly: 0 is to the right, 90 up
+    bool _gathers = false;    // they fly into the middle instead, ever faster
     bool _playAtOnce = false; // as soon as its object is active
 
     std::string picture; // of a model, in place of the sparkle's own
@@ -50,4 +51,5 @@ private:
     double _burstAt = -1e9;
 };
 BOOST_DESCRIBE_STRUCT(SparkleBurst, (),
-                      (_sparkle, _count, _radius, _hollow, _duration, _fall, _sizes, _spin, _pause, _arc, _playAtOnce))
+                      (_sparkle, _count, _radius, _hollow, _duration, _fall, _sizes, _spin, _pause, _arc, _gathers,
+                       _playAtOnce))
