@@ -7,12 +7,13 @@
 #include "core/audio/MVibration.h"
 #include "engine/content/ContentKind.h"
 #include "engine/content/Templates.h"
-#include "engine/frame/Clock.h"
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Vectors.h"
 #include "engine/world/models/Model.h"
 #include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingComponent.h"
+#include "park/buildings/HighlightController.h"
+#include "park/buildings/Wobble.h"
 
 static const DocumentKind configKind("config/BuildingAnimator", &ReadAs<BuildingAnimatorConfig>);
 
@@ -20,6 +21,7 @@ static const ContentKind<BuildingUpgradeAnimator> buildingUpgradeAnimatorKind;
 
 static constexpr double UpTime = 0.08, DownTime = 0.12; // seconds
 static constexpr float Overshoot = 0.34f, Crouch = 0.15f;
+static constexpr float Stretched = 0.2f; // share of its height that it only seems to jump higher
 
 void BuildingUpgradeAnimator::Construct(Templates& templates) {
     templates.ReadInto(_config, "config/BuildingAnimator");
@@ -77,37 +79,35 @@ void BuildingUpgradeAnimator::AnimateJump() {
                 .Append(Stretch(1 + peak, 1 - Overshoot * peak, DownTime * 0.9, Ease::InSine))
                 .Append(Stretch(1 - Overshoot * peak, 1, DownTime * 0.7, Ease::OutSine))
                 .On(*this);
+    _wobble.Kill();
+    _wobble = Wobble(_needs->tweens, Owner(), Stretched, 0.45);
     _needs->mVibration.PlayVibro(VibroEvent::LevelUpgradePurchase, false);
 }
 
-// A short flash, and a line of light round the building that gets thinner and is gone: its own colours are back at
-// once. Held down, the button upgrades many times a second: the line stays then, and nothing flickers.
+// White light climbs it, and a line round it gets thinner and is gone: its own colours stay to be seen. Held down, the
+// button upgrades many times a second: each light reaches the top then, before the next one starts.
 void BuildingUpgradeAnimator::Flash() {
-    static constexpr double Again = 0.55, Flashes = 0.08, Dims = 0.16, Thins = 0.7; // seconds
-    const double now = _needs->clock.GameTime();
-    const float peak = now < _flashedAt + Again ? 0.4f : 1;
-    _flashedAt = now;
-    _flash.Kill();
-    LightUp(0, 0);
+    static constexpr double Thins = 0.5;                   // seconds
+    static constexpr float Share = 0.44f, Thinnest = 0.9f; // of half its height; units
+    if (UpgradeSheen& sheen = *Owner().Find<UpgradeSheen>(); !sheen.IsRunning()) {
+        Owner().Find<BuildingShine>()->StopAnimation();
+        sheen._width = std::max(Share * BoundsOf(Owner()).Half().y, Thinnest);
+        sheen.StartAnimation();
+    }
+    _rim.Kill();
+    ShowRim(0);
     const std::vector<Model*> models = Renderers();
     if (models.empty()) return spdlog::error("There is nothing of {} to see that could flash.", Owner().name);
     _lit.assign(models.begin(), models.end());
-    Tweens& tweens = _needs->tweens;
-    const auto light = [this](float share) { LightUp(share, 1); };
-    _flash = tweens.InOrder()
-                 .Append(tweens.Value(peak, peak, Flashes, light))
-                 .Append(tweens.Value(peak, 0, Dims, light).With(Ease::OutSine))
-                 .Append(tweens.Value(1, 0, Thins, [this](float wide) { LightUp(0, wide); }).With(Ease::InQuad))
-                 .On(*this)
-                 .ForShow();
+    _rim = _needs->tweens.Value(1, 0, Thins, [this](const float& wide) { ShowRim(wide); })
+               .With(Ease::InQuad)
+               .On(*this)
+               .ForShow();
 }
 
-void BuildingUpgradeAnimator::LightUp(float flash, float rim) {
-    for (const Ref<Model>& model : _lit) {
-        if (!model) continue;
-        model->finish.flash = Color(Vec3(_config.TargetColor), _config.TargetColor.a * flash);
-        model->finish.rim = Color(Vec3(_config.RimColor), _config.RimWidth * rim);
-    }
+void BuildingUpgradeAnimator::ShowRim(float wide) {
+    for (const Ref<Model>& model : _lit)
+        if (model) model->finish.rim = Color(Vec3(_config.RimColor), _config.RimWidth * wide);
 }
 
 void BuildingUpgradeAnimator::Play() {

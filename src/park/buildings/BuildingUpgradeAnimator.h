@@ -8,7 +8,6 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 
-class Clock;
 class MVibration;
 class Model;
 class Templates;
@@ -17,12 +16,11 @@ class Tweens;
 // How all buildings jump: assets/config/BuildingAnimator.json.
 struct BuildingAnimatorConfig {
     Curve ScaleCurve;                // of how far a building is stretched already, from 0 to 1: what it is stretched by
-    Color TargetColor{1};            // of the flash
     Color RimColor{1};               // of the line of light round it
     float RimWidth = 0.1f;           // units
     std::vector<std::string> Filter; // parts with one of these in their names neither count nor flash
 };
-BOOST_DESCRIBE_STRUCT(BuildingAnimatorConfig, (), (ScaleCurve, TargetColor, RimColor, RimWidth, Filter))
+BOOST_DESCRIBE_STRUCT(BuildingAnimatorConfig, (), (ScaleCurve, RimColor, RimWidth, Filter))
 
 // Makes its building jump and flash when it is upgraded, standing on the middle of its ground.
 class BuildingUpgradeAnimator : public Component {
@@ -41,20 +39,18 @@ private:
     std::vector<Model*> Renderers() const; // what shows now
     Tween Stretch(float from, float to, double seconds, Ease ease);
     void Flash();
-    void LightUp(float flash, float rim); // each from 0 to 1
+    void ShowRim(float wide); // from 0 to 1
 
     friend Container;
     struct Needs {
-        const Clock& clock;
         MVibration& mVibration;
         Tweens& tweens;
     };
     Given<Needs> _needs;
     BuildingAnimatorConfig _config;
     float _pivotHeight = 0, _toBuilding = 0; // world height of the point that stays, and from there to the building
-    Tween _jump, _flash;
-    std::vector<Ref<Model>> _lit; // by the flash
-    double _flashedAt = -1e9;     // in game time
+    Tween _jump, _wobble, _rim;
+    std::vector<Ref<Model>> _lit; // with that line round them
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BuildingUpgradeAnimator, (), (_targetScaleModifier))

@@ -17,12 +17,19 @@
 #include "park/buildings/HighlightController.h"
 #include "park/buildings/Landmark.h"
 #include "park/buildings/UIBuildingWindow.h"
+#include "park/buildings/Wobble.h"
 #include "park/buildings/buying/BuildingPurchases.h"
 #include "park/buildings/buying/ParkFeast.h"
 #include "park/buildings/marks/BuildingUI.h"
+#include "park/stations/BuildingInfo.h"
+#include "park/stations/StationInfo.h"
+#include "view/appearing/ObjectAnimator.h"
 #include "view/camera/MCamera.h"
 
 static const ContentKind<BuildingFeast> buildingFeastKind;
+
+static constexpr float LeastShare = 0.06f; // of half the picture's height
+static constexpr float Nearer = 12;        // units to the player, so that nothing else stands before it
 
 void BuildingFeast::Construct(Templates& templates) {
     _landing.it = &templates.Get("effects/Landing");
@@ -36,12 +43,18 @@ void BuildingFeast::Construct(Templates& templates) {
     _sparkles.it = &templates.Get("effects/Sparkles");
 }
 
+// A new one has just begun to fall from the sky, piece by piece: seconds until the last one is down.
+static double LandsIn(const BuildingComponent& building) {
+    static constexpr double Falls = 0.18; // seconds: each piece
+    const Ref<ObjectAnimator>& pieces = building.BuildingInfo->Stations.front()->UnlockAnimator;
+    return Falls + (pieces ? static_cast<double>(pieces->Length()) : 0);
+}
+
 void BuildingFeast::Start() {
     BuildingComponent& building = *Owner().Find<BuildingComponent>();
     _lifetime.Add(building.EventCelebrated.Subscribe([this, &building] {
-        static constexpr double Falls = 0.2; // seconds: a new one is still in the air
         const bool isNew = building.CurrentLvl() == 1;
-        _needs->tweens.Wait(Falls)
+        _needs->tweens.Wait(isNew ? LandsIn(building) : 0.2)
             .Then([this, isNew] {
                 if (isNew) {
                     Land();
@@ -121,38 +134,14 @@ void BuildingFeast::ThrowStreamers() const {
 // The player has just left it for a view of the whole park: stars burst from under it, so large that it is found at
 // once from there, and for a moment rays stand behind it.
 void BuildingFeast::Arrive() const {
-    static constexpr float Largest = 2.8f; // times the size in content: round the largest ones, too
-    Spring();
+    static constexpr float Largest = 2.8f;   // times the size in content: round the largest ones, too
+    static constexpr float Squashed = -0.3f; // share of its height
+    Wobble(_needs->tweens, Owner(), Squashed, 0.6);
     PoolPose foot = Foot();
     foot.localScale = glm::min(*foot.localScale, Vec3(Largest));
+    *foot.position -= Nearer * ForwardOf(_needs->mCamera.MainCamera().Owner().Rotation());
     _needs->mPool.Get(_arrival, foot);
     _needs->mPool.Get(_rays, Backdrop());
-}
-
-// Heavy as it is, it gives way, springs up and settles, with all of its parts as one. That is only a look: people go to
-// where it really stands.
-void BuildingFeast::Spring() const {
-    static constexpr float Most = 0.24f, Wider = 0.7f; // how much larger it gets: share of its size; units to each side
-    std::vector<Ref<Model>> models;
-    for (Model* model : Owner().FindAllBelow<Model>()) models.emplace_back(*model);
-    const auto swell = [models, from = *Foot().position](const Vec3& size) {
-        for (const Ref<Model>& model : models) {
-            if (!model) continue;
-            model->swell = size;
-            model->swellFrom = from;
-        }
-    };
-    const float more = std::min(Most, Wider / Foot().localScale->x);
-    const Vec3 real(1), low(1.04f, 0.92f, 1.04f), tall(1 + 0.5f * more, 1 + 1.3f * more, 1 + 0.5f * more),
-        wide(1 + more, 1 + 0.5f * more, 1 + more);
-    Tweens& tweens = _needs->tweens;
-    tweens.InOrder()
-        .Append(tweens.Value<Vec3>(real, low, 0.06, swell).With(Ease::OutSine))
-        .Append(tweens.Value<Vec3>(low, tall, 0.14, swell).With(Ease::OutQuad))
-        .Append(tweens.Value<Vec3>(tall, wide, 0.14, swell).With(Ease::InOutSine))
-        .Append(tweens.Value<Vec3>(wide, real, 0.3, swell).With(Ease::OutBack))
-        .On(Owner())
-        .ForShow();
 }
 
 void BuildingFeast::WinStar() {
@@ -188,9 +177,6 @@ void BuildingFeast::ShowLight(TemplateOf<PooledParticleSystem> effect, const Poo
         for (ParticleSystem* system : shown._particleSystems)
             if (system->_look == ParticleLook::Halo) system->_colors = park->_light;
 }
-
-static constexpr float LeastShare = 0.06f; // of half the picture's height
-static constexpr float Nearer = 12;        // units to the player, so that nothing else stands before it
 
 // The ground under it, as large as it is. However far away the player is, it is a large thing on the screen.
 PoolPose BuildingFeast::Foot() const {
@@ -238,9 +224,9 @@ PoolPose BuildingFeast::FlyingFrom(float side) const {
 
 // Beside it on the screen, from its foot to its top, and before all that stands there.
 PoolPose BuildingFeast::RisingBeside(float side) const {
-    static constexpr float Share = 0.36f, Least = 1.1f, Most = 1.6f; // of half its width; units
-    static constexpr float Lowest = 2;                               // units: half of how high they rise
-    static constexpr float OfPicture = 0.034f;                       // at least such a share of half its height
+    static constexpr float Share = 0.24f, Least = 0.75f, Most = 1.05f; // of half its width; units
+    static constexpr float Lowest = 2;                                 // units: half of how high they rise
+    static constexpr float OfPicture = 0.023f;                         // at least such a share of half its height
     PoolPose pose = Front();
     const float wide = pose.localScale->x;
     const float size = std::max(std::clamp(Share * wide, Least, Most), OfPicture * _needs->mCamera.CameraSize());

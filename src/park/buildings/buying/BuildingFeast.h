@@ -36,7 +36,6 @@ private:
     void Land() const;
     void ThrowStreamers() const;
     void Arrive() const;
-    void Spring() const;
     void Upgrade();
     bool IsHeld() const;              // its button
     void ShowBurst(float size) const; // times its own
