@@ -1,7 +1,5 @@
 #include "progression/stars/StarsUIAnimator.h"
 
-#include <cmath>
-
 #include "core/audio/MAudio.h"
 #include "core/audio/MVibration.h"
 #include "core/pool/MPool.h"
@@ -122,7 +120,7 @@ void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::fun
         .Append(_needs->tweens.TurnBy(star, {0, _endYRot, 0}, _endMoveTime).With(_endRotEase))
         .Insert(leaves, _needs->tweens.Scale(star, Vec3(_endScaleValue), _endMoveTime).With(_endScaleEase));
     if (isWindowOpen)
-        FlyInABow(flight, block, start, end, leaves);
+        FlyInABow(flight, block, building, end, leaves);
     else
         FlyByTheMiddle(flight, block, start.y / canvas.y > HangsAt, end, rise);
     flight.Then([this, next, most, lvl] { Land(next, most, lvl); }).On(block);
@@ -143,21 +141,25 @@ void StarsUIAnimator::FlyByTheMiddle(const Sequence& flight, const StarsBlock& b
         .Insert(rise + static_cast<double>(_staticTime), MoveTo(tweens, place, end, _endMoveTime).With(_endMoveEase));
 }
 
-// Out of the window before its tags are there, over these, and into the bar from below: clear of all that is written.
-void StarsUIAnimator::FlyInABow(const Sequence& flight, const StarsBlock& block, Vec2 start, Vec2 end,
+// It spins in its place in the window, while tags say over that what it brings; then it slips out between these, and
+// into the bar from below: clear of all that is written.
+void StarsUIAnimator::FlyInABow(const Sequence& flight, const StarsBlock& block, const BuildingInfo& building, Vec2 end,
                                 double leaves) const {
-    static constexpr float Largest = 0.72f;               // of its size: half as large again as the bar's star
-    static constexpr float Aside = 115, Under = 70;       // units that it bends to the right first, and below the bar
-    static constexpr float FromBelow = 270;               // units
-    static constexpr float Hurries = 0.6f, Turn = 6.283f; // it is so much faster at both ends than on average
-    static constexpr double Grows = 0.5;                  // seconds
+    static constexpr float Size = 0.4f;                // of its own: little more than the star in the window
+    static constexpr float Over = 70, FromBelow = 150; // units below the bar: over the tags; before it turns up
+    static constexpr double Grows = 0.3;               // seconds
     Rect& place = *block.Owner().Find<Rect>();
-    const std::array way{start, Vec2(start.x + Aside, end.y - Under), end - Vec2(0, FromBelow), end};
-    const auto fly = [&place, way](float part) {
-        place.SetAnchoredPosition(GetPointOn(way, part + Hurries * std::sin(Turn * part) / Turn));
+    const auto fly = [this, &place, &building, end, start = Vec2(0)](const float& part) mutable {
+        if (IsWindowOpen(building)) start = StartOf(building); // the window makes room for what is new below it
+        const std::array way{start, Vec2(0, end.y - Over), end - Vec2(0, FromBelow), end};
+        place.SetAnchoredPosition(GetPointOn(way, part));
     };
-    flight.Insert(0, _needs->tweens.Value(0, 1, leaves + static_cast<double>(_endMoveTime), fly).With(Ease::Linear))
-        .Insert(0, _needs->tweens.Scale(block._star->Owner(), Vec3(Largest), Grows).With(Ease::OutBack));
+    const double all = leaves + static_cast<double>(_endMoveTime), waits = leaves / all;
+    const Ease late([waits, leave = Ease(Ease::InOutSine)](double part) {
+        return part < waits ? 0 : leave((part - waits) / (1 - waits));
+    });
+    flight.Insert(0, _needs->tweens.Value(0, 1, all, fly).With(late))
+        .Insert(0, _needs->tweens.Scale(block._star->Owner(), Vec3(Size), Grows).With(Ease::OutBack));
 }
 
 void StarsUIAnimator::Land(int next, float most, int lvl) {
