@@ -16,8 +16,8 @@ static float Swing(float part) {
 }
 
 Tween Wobble(Tweens& tweens, Object& building, float by, double seconds) {
-    static constexpr float Furthest = 1.3f; // units that the top of a high one moves
-    static constexpr float Calms = 9;       // how soon an earlier one has gone
+    static constexpr float Furthest = 1; // units that the top of a high one moves
+    static constexpr float Calms = 9;    // how soon an earlier one has gone
     const Mesh::Box box = BoundsOf(building);
     const float high = std::max(box.high.y - box.low.y, 1.f), most = Furthest / high;
     const Vec3 foot = building.ToWorld(With(box.Centre(), {.y = box.low.y}));
