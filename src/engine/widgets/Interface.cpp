@@ -1,6 +1,7 @@
 #include "engine/widgets/Interface.h"
 
 #include <algorithm>
+#include <span>
 
 #include "engine/reactive/Failure.h"
 #include "engine/scene/Object.h"
@@ -8,6 +9,7 @@
 #include "engine/widgets/Canvas.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/LayoutGroup.h"
+#include "engine/widgets/Likeness.h"
 #include "engine/widgets/Mask.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
@@ -91,8 +93,16 @@ void Interface::Gather(const Object& object, Surroundings around, std::vector<Sh
         else if (panel->_color.top.a > 0.5f)
             around.tone = nullptr; // a light ground of its own
     }
+    if (const auto* likeness = dynamic_cast<const Likeness*>(graphic)) GatherLikeness(*likeness, around.alpha, shown);
     if (const auto* mask = FindActive<Mask>(object)) around.clip = Within(around.clip, *rect, *mask);
     for (const auto& child : object.Children()) Gather(*child, around, shown);
+}
+
+void Interface::GatherLikeness(const Likeness& likeness, float alpha, std::vector<ShownWidget>& shown) const {
+    if (!likeness.of) return;
+    const std::size_t first = shown.size();
+    Gather(*likeness.of, {.alpha = alpha, .takesTouches = false}, shown);
+    for (ShownWidget& widget : std::span(shown).subspan(first)) widget.target = nullptr;
 }
 
 void Interface::Draw(Sheet& sheet) const {

@@ -4,6 +4,7 @@
 #include "engine/widgets/drawing/Sheet.h"
 
 class Graphic;
+class Likeness;
 class Object;
 class Rect;
 class Scenes;
@@ -40,6 +41,7 @@ public:
 private:
     struct Surroundings;
     void Gather(const Object& object, Surroundings around, std::vector<ShownWidget>& shown) const;
+    void GatherLikeness(const Likeness& likeness, float alpha, std::vector<ShownWidget>& shown) const;
 
     const Scenes& _scenes;
     WidgetArt& _art;

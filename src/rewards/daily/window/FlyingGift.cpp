@@ -6,9 +6,12 @@
 #include "engine/content/ContentKind.h"
 #include "engine/motion/BezierCurve.h"
 #include "engine/motion/Tweens.h"
+#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Image.h"
+#include "engine/widgets/Likeness.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/SwitchToRectTransform.h"
+#include "engine/widgets/WidgetMotion.h"
 #include "ui/elements/Glitter.h"
 
 static const ContentKind<FlyingGift> flyingGiftKind;
@@ -24,9 +27,23 @@ void FlyingGift::FlyTo(const Rect& button) {
         .On(*this);
 }
 
+static constexpr double Flies = 0.5;
+
+// What bursts out where the gift lands comes from behind the button.
+Object& FlyingGift::Light(const Rect& button) const {
+    static constexpr double Comes = 0.25, Stays = 0.9, Goes = 0.3; // seconds; it stays after the landing
+    Tweens& tweens = _needs->tweens;
+    PooledBehaviour& lit = _needs->mPool.Get(_litButton, {.parent = Owner().Parent()});
+    lit.Owner().FindBelow<Likeness>()->of = &button.Owner();
+    lit.Owner().Find<Rect>()->SetAnchoredPosition(SwitchToRectTransform(button.MiddleOnScreen(), *Owner().Parent()));
+    auto& group = *lit.Owner().Find<CanvasGroup>();
+    FadeTo(tweens, group, 1, Comes).From(0).On(lit);
+    FadeTo(tweens, group, 0, Goes).After(Flies + Stays).Then([&lit] { lit.ReturnToPool(); }).On(lit);
+    return lit.Owner();
+}
+
 void FlyingGift::Sweep(const Rect& button) {
-    static constexpr double Flies = 0.5;
-    static constexpr float Landing = 0.35f, Bow = 0.3f, Reach = 200; // its size then, part of its way, units
+    static constexpr float Landing = 0.4f, Bow = 0.3f, Reach = 200; // its size then, part of its way, units
     Rect& rect = *Owner().Find<Rect>();
     const Vec2 from = rect.AnchoredPosition();
     const Vec2 to = SwitchToRectTransform(button.MiddleOnScreen(), *Owner().Parent()), way = to - from;
@@ -34,7 +51,7 @@ void FlyingGift::Sweep(const Rect& button) {
     const std::array<Vec2, 4> bow{from, from - 0.1f * way + beside, to - 0.3f * way + beside, to};
 
     Glitter& light = *_needs->mPool.Get(_glitter, {.parent = Owner().Parent()}).Owner().Find<Glitter>();
-    light.Owner().SetPlaceAmongSiblings(Owner().PlaceAmongSiblings());
+    for (Object* below : {&light.Owner(), &Light(button)}) below->SetPlaceAmongSiblings(Owner().PlaceAmongSiblings());
     light.Follow(rect);
     _needs->tweens.Scale(Owner(), Vec3(Landing), Flies).With(Ease::InQuad).On(*this);
     _needs->tweens.Value(0, 1, Flies, [&rect, bow](float part) { rect.SetAnchoredPosition(GetPointOn(bow, part)); })
@@ -42,7 +59,7 @@ void FlyingGift::Sweep(const Rect& button) {
         .Then([this, &light, to = Ref(button)] {
             light.Burst(Owner().Find<Rect>()->MiddleOnScreen(), 8, Reach);
             light.FadeAway();
-            if (to) _needs->tweens.PunchScale(to->Owner(), Vec3(0.18f), 0.35, 1, 0.5f);
+            if (to) _needs->tweens.PunchScale(to->Owner(), Vec3(0.28f, 0.2f, 0), 0.6, 4, 0.6f);
             ReturnToPool();
         })
         .On(*this);
