@@ -53,9 +53,13 @@ std::string FloatUpgrade::ValueText() const {
                                 : fmt::format("{}", value);
 }
 
-std::string StationUpgrade::TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const {
+bool StationUpgrade::IsVast() const {
     static constexpr float Vast = 10000;
-    const bool isVast = VisualProvidedValue() >= Vast && !config._vastDescription.empty();
+    return VisualProvidedValue() >= Vast;
+}
+
+std::string StationUpgrade::TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const {
+    const bool isVast = IsVast() && !config._vastDescription.empty();
     return texts.Get(isVast ? config._vastDescription : config._topDescription, ValueText(), SecondLineRichText,
                      texts.Get(boost::describe::enum_to_string(_stationType, "")));
 }

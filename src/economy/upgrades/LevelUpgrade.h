@@ -64,6 +64,7 @@ public:
     virtual float ProvidedValue() const { return _providedValue; }       // that takes effect
     virtual float VisualProvidedValue() const { return _providedValue; } // that is shown
     std::string ValueText() const;                                       // "1.5", "2K"
+    virtual std::string GainText() const { return "x" + ValueText(); }   // what it does in a word: "x2", "+5", or none
     std::string TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const override;
 };
 BOOST_DESCRIBE_STRUCT(FloatUpgrade, (BaseLevelUpgrade), (_providedValue))
@@ -73,6 +74,8 @@ public:
     ::StationType _stationType = ::StationType::Reception;
 
     ::StationType StationType() const { return _stationType; }
+    bool IsVast() const; // its value is too large to mean anything
+    std::string GainText() const override { return IsVast() ? "" : FloatUpgrade::GainText(); }
     std::string TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const override;
 };
 BOOST_DESCRIBE_STRUCT(StationUpgrade, (FloatUpgrade), (_stationType))
@@ -89,10 +92,12 @@ struct AddCustomerUpgrade : FloatUpgrade {
     Term _specialDescription; // a term in place of the usual one
 
     int PowerShare() const override { return UpgradePercentCost; }
+    std::string GainText() const override { return "+" + ValueText(); }
     void ApplyUpgrade(LevelStats& stats) const override;
     std::string TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const override;
 };
 struct AddEmployeeUpgrade : FloatUpgrade {
+    std::string GainText() const override { return "+" + ValueText(); }
     void ApplyUpgrade(LevelStats& stats) const override;
 };
 struct ChangeStationProfit : StationUpgrade {
@@ -116,6 +121,7 @@ struct UnlockNewSection : FloatUpgrade { // its value is the section's number
     EventLevelType _eventLevelType = EventLevelType::None;
     PictureName _upgradeSprite;
 
+    std::string GainText() const override { return ""; }
     void ApplyUpgrade(LevelStats& stats) const override;
     std::string TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const override;
 };

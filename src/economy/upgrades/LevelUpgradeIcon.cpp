@@ -13,5 +13,5 @@ void LevelUpgradeIcon::OnOpened(const BaseLevelUpgrade&, const std::string& pict
 void LevelUpgradeIconTexted::OnOpened(const BaseLevelUpgrade& upgrade, const std::string& picture) {
     LevelUpgradeIcon::OnOpened(upgrade, picture);
     const auto* value = dynamic_cast<const FloatUpgrade*>(&upgrade);
-    _tmp->SetText(value ? "x" + value->ValueText() : "");
+    _tmp->SetText(value ? value->GainText() : "");
 }

@@ -118,42 +118,72 @@ void LevelUpgradeRecord::Shine(double seconds) const {
 }
 
 void LevelUpgradeRecord::ShowBought(bool isBought) const {
+    _needs->tweens.Kill(*_whole);
     _whole->_alpha = 1;
     _whole->_takesTouches = !isBought;
     _bought->SetActive(isBought);
     _priceView->Owner().SetActive(!isBought);
+    const auto* upgrade = dynamic_cast<const FloatUpgrade*>(BaseLevelUpgrade);
+    _stamp->SetText(isBought && upgrade ? upgrade->GainText() : "");
+    _stamp->Owner().Parent()->SetActive(!_stamp->Text().empty());
 }
 
+static constexpr double BoughtStays = 0.42; // seconds, until it shrinks
+
 void LevelUpgradeRecord::Leave(Object& list, Object& window) {
-    static constexpr double Pops = 0.22, Stays = 0.34, Slides = 0.3, Shines = 0.3; // seconds
-    static constexpr float Beyond = 1250;                                          // units: out of the window
-    _openedDisposable.Clear();                                                     // the upgrade is no longer for sale
+    static constexpr double Pops = 0.22, Shrinks = 0.22; // seconds
+    static constexpr float Swing = 0.6f;                 // so little that it stays inside the window
+    _openedDisposable.Clear();                           // the upgrade is no longer for sale
     _buyButton->OnClosed();
+    Tweens& tweens = _needs->tweens;
+    tweens.Kill(Owner());
+    Owner().SetLocalScale(Vec3(1));
     ShowBought(true);
     Rect& place = *Owner().Find<Rect>();
     const Vec2 here = SwitchToRectTransform(place.MiddleOnScreen(), list);
+    const Vec2 picture = SwitchToRectTransform(_iconParent->Find<Rect>()->MiddleOnScreen(), list);
     Owner().SetParent(list, false);
     place.SetAnchoredPosition(here);
-    const auto burst = [&](const Object& from, TemplateOf<PooledBehaviour> effect) {
-        const Vec2 middle = SwitchToRectTransform(from.Find<Rect>()->MiddleOnScreen(), window);
-        SparkleBurst::PlayAt(middle, window, effect, _needs->mPool);
-    };
-    burst(*_iconParent, _stars);
-    burst(*_bought, _coins);
-    Shine(Shines);
+    Burst(*_bought, _coins, window);
+    Stamp(window);
 
-    Tweens& tweens = _needs->tweens;
-    FadeTo(tweens, *_flash, 0, Stays).From(0.8f).With(Ease::InQuad).On(*this);
+    FadeTo(tweens, *_flash, 0, BoughtStays).From(1).With(Ease::InQuad).On(*this);
     tweens.Scale(*_bought, Vec3(1), Pops).From(Vec3(0.3f)).With({Ease::OutBack, 3}).On(*this);
-    tweens.Scale(Owner(), Vec3(1), Pops).From(Vec3(1.05f)).With(Ease::OutBack).On(*this);
-    MoveTo(tweens, place, {here.x + Beyond, here.y}, Slides)
-        .With(Ease::InCubic)
-        .After(Stays)
+    MoveTo(tweens, place, picture, Shrinks).With({Ease::InBack, Swing}).After(BoughtStays).On(*this);
+    tweens.Scale(Owner(), Vec3(0), Shrinks)
+        .With({Ease::InBack, Swing})
+        .After(BoughtStays)
         .Then([this] {
             OnClosed();
             ReturnToPool();
         })
         .On(*this);
+}
+
+void LevelUpgradeRecord::Stamp(Object& window) {
+    static constexpr double Falls = 0.13;            // seconds
+    static constexpr float Near = 1.45f, Full = 220; // times its size, units of a picture on which it has that
+    Tweens& tweens = _needs->tweens;
+    const float size = glm::mix(1.f, _iconParent->Find<Rect>()->Size().x / Full, 0.5f); // a small one is nearly covered
+    Object& stamp = *_stamp->Owner().Parent();
+    stamp.SetPlaceAmongSiblings(_iconParent->Children().size() - 1); // in front
+    tweens.Scale(stamp, Vec3(size), Falls).From(Vec3(Near * size)).With(Ease::InQuad).On(*this);
+    tweens.Wait(Falls)
+        .Then([this, &window] {
+            Burst(*_iconParent, _stars, window);
+            _needs->tweens.PunchScale(*_iconParent, Vec3(0.12f, -0.16f, 0), 0.3, 3, 0.6f);
+        })
+        .On(*this);
+}
+
+void LevelUpgradeRecord::Burst(const Object& from, TemplateOf<PooledBehaviour> effect, Object& window) const {
+    const Vec2 middle = SwitchToRectTransform(from.Find<Rect>()->MiddleOnScreen(), window);
+    SparkleBurst::PlayAt(middle, window, effect, _needs->mPool);
+}
+
+void LevelUpgradeRecord::TakePlaceOfBought() {
+    static constexpr float Faint = 0.12f; // it can be bought already
+    FadeTo(_needs->tweens, *_whole, 1, 0.15).From(Faint).After(BoughtStays + 0.16);
 }
 
 void LevelUpgradeRecord::OnClosed() {

@@ -36,15 +36,17 @@ public:
     Panel* _card = nullptr; // stands out while it can be paid
     float _growth = 0;      // of what stands at the top, units: it and its picture
     CanvasGroup* _whole = nullptr;
-    Object* _bought = nullptr; // a tick in place of its price, as it leaves:
-    Panel* _flash = nullptr;
+    Object* _bought = nullptr;                  // a tick in place of its price, as it leaves:
+    Panel* _flash = nullptr;                    // behind its texts
+    Label* _stamp = nullptr;                    // what it does, which comes down on its picture
     TemplateOf<PooledBehaviour> _stars, _coins; // that fly off its picture, and off its price
 
     const ::BaseLevelUpgrade* BaseLevelUpgrade = nullptr;
 
     void OnOpened(const ::BaseLevelUpgrade& upgrade, std::function<void()> onBought);
     void OnClosed();
-    void Leave(Object& list, Object& window); // bought: it slides away over the list, and returns to the pool
+    void Leave(Object& list, Object& window); // bought: it shrinks into its picture, and returns to the pool
+    void TakePlaceOfBought();                 // which still stands there: it shows once that leaves
     void SetLarge(bool isLarge);              // it is one of the next
     void UpdateLockedState();
     void AnimateUnlock();    // its lock springs open
@@ -57,6 +59,8 @@ private:
     void ShowWhetherItIsWithinReach() const;
     void Shine(double seconds) const;
     void ShowBought(bool isBought) const;
+    void Stamp(Object& window);
+    void Burst(const Object& from, TemplateOf<PooledBehaviour> effect, Object& window) const;
 
     friend Container;
     struct Needs {
@@ -76,4 +80,4 @@ private:
 BOOST_DESCRIBE_STRUCT(LevelUpgradeRecord, (PooledBehaviour),
                       (_buyButton, _topLabel, _iconParent, _arrowParent, _discount, _beforeDiscountCost, _priceView,
                        _lockedView, _requiredLabel, _lackLabel, _animatableLock, _blink, _blinkTravel, _card, _growth,
-                       _whole, _bought, _flash, _stars, _coins))
+                       _whole, _bought, _flash, _stamp, _stars, _coins))

@@ -156,8 +156,9 @@ void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
     const auto most = static_cast<std::size_t>(_maxLoadedRecordCount);
     if (UncompletedUpgrades().size() >= most) CreateRecord(*UncompletedUpgrades()[most - 1]);
     UpdateList();
-    for (LevelUpgradeRecord* next : std::span(_records).subspan(static_cast<std::size_t>(place))) // it has moved up
-        Moving().Scale(next->Owner(), Vec3(1), 0.2).From(Vec3(0.94f)).With(Ease::OutBack);
+    const auto next = std::span(_records).subspan(static_cast<std::size_t>(place)); // they have moved up
+    for (LevelUpgradeRecord* it : next) Moving().Scale(it->Owner(), Vec3(1), 0.2).From(Vec3(0.94f)).With(Ease::OutBack);
+    if (!next.empty()) next.front()->TakePlaceOfBought();
 }
 
 // The cheapest ones are larger: the whole upper row, which is one record on a phone.
