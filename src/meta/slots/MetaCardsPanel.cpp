@@ -33,14 +33,27 @@ void MetaCardsPanel::Construct(const RunningLevel& running) {
     _lifetime.Add(_needs->screen.Size.Subscribe([this](Vec2) { Fit(); }));
 }
 
-// The list has what the panel leaves. In a wide window the facts stand beside the places.
+float MetaCardsPanel::WidthOfWindow() const { return Owner().Parent()->Find<Rect>()->Size().x; }
+
+void MetaCardsPanel::LateUpdate() {
+    if (_fittedInto != WidthOfWindow()) Fit();
+}
+
+// The list has what the panel leaves. In a wide window the facts stand beside the places, all as large as there is
+// room.
 void MetaCardsPanel::Fit() {
+    static constexpr float Halves = 2250, Besides = 48; // units: that both take side by side, that are left free
+    static constexpr float Largest = 1.25f;             // times
+    _fittedInto = WidthOfWindow();
     const bool areThereFacts = _facts->IsActiveItself(), isWide = WidePlace::IsWide(_needs->screen.Size.Get());
+    const float scale = areThereFacts && isWide ? std::clamp(_fittedInto / Halves, 1.f, Largest) : 1;
     Rect &rect = *Owner().Find<Rect>(), &places = *_slots.front()->Owner().Parent()->Find<Rect>();
     const Vec2 top(areThereFacts && isWide ? 0.25f : 0.5f, 1);
     for (Rect* part : {_title->Owner().Find<Rect>(), &places}) part->SetAnchors({top, top});
-    rect.SetHeight(_aroundPlaces + _slots.front()->MainRect().Size().y + (areThereFacts && !isWide ? _factsHeight : 0));
-    const float taken = rect.Size().y + GapToList;
+    Owner().SetLocalScale(Vec3(scale));
+    rect.SetSize({(_fittedInto - Besides) / scale,
+                  _aroundPlaces + _slots.front()->MainRect().Size().y + (areThereFacts && !isWide ? _factsHeight : 0)});
+    const float taken = rect.Size().y * scale + GapToList;
     _list->SetHeight(_list->Size().y + std::exchange(_taken, taken) - taken);
     _list->SetAnchoredPosition(_listPlace + Vec2(0, _isBelow ? taken / 2 : -taken / 2));
 }

@@ -35,6 +35,8 @@ public:
     void Construct(const RunningLevel& running);
     static constexpr auto Inject = &MetaCardsPanel::Construct;
     void Wake() override;
+    void Enable() override { Fit(); }
+    void LateUpdate() override; // a computer's window may be made wider meanwhile
 
     const std::vector<Ref<MetaCardSlot>>& Slots() const { return _slots; }
     ::AssetsPopup& AssetsPopup() const { return *_assetsPopup; }
@@ -43,6 +45,7 @@ private:
     int TotalVisitors() const;     // that the park's upgrades lead to
     void SetLocked(bool isLocked); // all of it: then it is small
     void Fit();                    // in the window, with the list
+    float WidthOfWindow() const;   // units
 
     friend Container;
     struct Needs {
@@ -57,6 +60,7 @@ private:
     float _fromTop = 0; // of the window
     Vec2 _listPlace{0}; // were it alone there
     float _taken = 0;   // of the list's height
+    float _fittedInto = 0;
     bool _isBelow = false;
     Subscriptions _lifetime;
 };
