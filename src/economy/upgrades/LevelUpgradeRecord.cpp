@@ -1,5 +1,7 @@
 #include "economy/upgrades/LevelUpgradeRecord.h"
 
+#include <algorithm>
+
 #include "core/pool/MPool.h"
 #include "core/stats/LevelStats.h"
 #include "core/texts/Texts.h"
@@ -12,6 +14,7 @@
 #include "engine/scene/Object.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/SwitchToRectTransform.h"
@@ -161,11 +164,12 @@ void LevelUpgradeRecord::Leave(Object& list, Object& window) {
 }
 
 void LevelUpgradeRecord::Stamp(Object& window) {
-    static constexpr double Falls = 0.13;            // seconds
-    static constexpr float Near = 1.45f, Full = 220; // times its size, units of a picture on which it has that
+    static constexpr double Falls = 0.13;                // seconds
+    static constexpr float Near = 1.45f, Largest = 1.5f; // times its size, times what was drawn
     Tweens& tweens = _needs->tweens;
-    const float size = glm::mix(1.f, _iconParent->Find<Rect>()->Size().x / Full, 0.5f); // a small one is nearly covered
     Object& stamp = *_stamp->Owner().Parent();
+    stamp.Find<LayoutGroup>()->Rebuild();
+    const float size = std::min(Largest, _iconParent->Find<Rect>()->Size().x / stamp.Find<Rect>()->Size().x);
     stamp.SetPlaceAmongSiblings(_iconParent->Children().size() - 1); // in front
     tweens.Scale(stamp, Vec3(size), Falls).From(Vec3(Near * size)).With(Ease::InQuad).On(*this);
     tweens.Wait(Falls)
