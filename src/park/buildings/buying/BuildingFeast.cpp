@@ -16,11 +16,12 @@
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/HighlightController.h"
 #include "park/buildings/Landmark.h"
+#include "park/buildings/Leap.h"
 #include "park/buildings/UIBuildingWindow.h"
-#include "park/buildings/Wobble.h"
 #include "park/buildings/buying/BuildingPurchases.h"
 #include "park/buildings/buying/ParkFeast.h"
 #include "park/buildings/marks/BuildingUI.h"
+#include "park/skins/SkinController.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
 #include "view/appearing/ObjectAnimator.h"
@@ -43,9 +44,12 @@ void BuildingFeast::Construct(Templates& templates) {
     _sparkles.it = &templates.Get("effects/Sparkles");
 }
 
-// A new one has just begun to fall from the sky, piece by piece: seconds until the last one is down.
+static constexpr double LeapLasts = 0.55; // seconds; then the player's view has come to rest
+
+// A new one has just begun to leap, or to fall from the sky, piece by piece: seconds until all of it is down.
 static double LandsIn(const BuildingComponent& building) {
     static constexpr double Falls = 0.18; // seconds: each piece
+    if (building.SkinController->HaveSkins()) return LeapLasts;
     const Ref<ObjectAnimator>& pieces = building.BuildingInfo->Stations.front()->UnlockAnimator;
     return Falls + (pieces ? static_cast<double>(pieces->Length()) : 0);
 }
@@ -54,6 +58,7 @@ void BuildingFeast::Start() {
     BuildingComponent& building = *Owner().Find<BuildingComponent>();
     _lifetime.Add(building.EventCelebrated.Subscribe([this, &building] {
         const bool isNew = building.CurrentLvl() == 1;
+        if (isNew && building.SkinController->HaveSkins()) LeapUp();
         _needs->tweens.Wait(isNew ? LandsIn(building) : 0.2)
             .Then([this, isNew] {
                 if (isNew) {
@@ -114,6 +119,17 @@ void BuildingFeast::ShowBurst(float size) const {
     TellLandmarks();
 }
 
+// Its look has been chosen, and the player leaves it for a view of the whole park. Meanwhile it stays large on the
+// screen.
+void BuildingFeast::LeapUp() const {
+    static constexpr float Wide = 0.14f, High = 0.2f;  // of half the picture's height: half its width; its foot
+    static constexpr float Least = 1.15f, Most = 2.6f; // times its size
+    const View view = AsSeen();
+    const float larger = std::clamp(Wide * _needs->mCamera.CameraSize() / view.half.x, Least, Most);
+    const Vec3 top = view.middle + Vec3(0, High * _needs->mCamera.CameraSize() - view.half.y, 0);
+    Leap(_needs->tweens, Owner(), _needs->mCamera.MovedInside(top, larger * view.half.x), larger, LeapLasts);
+}
+
 void BuildingFeast::Land() const {
     static constexpr double Joins = 0.75; // seconds
     ShowLight(_landing, Foot());
@@ -131,17 +147,17 @@ void BuildingFeast::ThrowStreamers() const {
                                     .rotation = Turned({0, 0, -24 * side})});
 }
 
-// The player has just left it for a view of the whole park: stars burst from under it, so large that it is found at
-// once from there, and for a moment rays stand behind it.
+// Stars burst round it to all sides of the screen, before rays. However far away the player is, that is large.
 void BuildingFeast::Arrive() const {
-    static constexpr float Largest = 2.8f;   // times the size in content: round the largest ones, too
-    static constexpr float Squashed = -0.3f; // share of its height
-    Wobble(_needs->tweens, Owner(), Squashed, 0.6);
-    PoolPose foot = Foot();
-    foot.localScale = glm::min(*foot.localScale, Vec3(Largest));
-    *foot.position -= Nearer * ForwardOf(_needs->mCamera.MainCamera().Owner().Rotation());
-    _needs->mPool.Get(_arrival, foot);
+    static constexpr float OfPicture = 0.068f;          // at least such a share of half its height
+    static constexpr float OfWidth = 0.8f, Most = 3.8f; // of half its own width; units
+    Rebound(_needs->tweens, Owner(), 0.75);
     _needs->mPool.Get(_rays, Backdrop());
+    PoolPose burst = Front();
+    *burst.position -= Nearer * ForwardOf(*burst.rotation);
+    burst.localScale =
+        Vec3(std::max(std::min(OfWidth * burst.localScale->x, Most), OfPicture * _needs->mCamera.CameraSize()));
+    _needs->mPool.Get(_arrival, burst);
 }
 
 void BuildingFeast::WinStar() {

@@ -17,8 +17,8 @@ struct PoolPose;
 
 // How a building is glad, one thing after the other: light runs out from under it, arrows rise when it got better;
 // what it is known for flies off, such as steam from a hot tub, and the park's landmarks join in. Then it shines for a
-// few seconds. A new one springs up first, while stars burst from under it. Whatever flies leaves the building itself
-// free to be seen.
+// few seconds. A new one comes down first, in a burst of stars, and springs up. Whatever flies leaves the building
+// itself free to be seen.
 class BuildingFeast : public Component {
 public:
     TemplateOf<PooledParticleSystem> _signature; // what flies off; as large as the building
@@ -33,6 +33,7 @@ private:
         Vec3 away;   // from the player, along the ground
         Vec3 half;   // how far it reaches from its middle: to the side, up, and away
     };
+    void LeapUp() const;
     void Land() const;
     void ThrowStreamers() const;
     void Arrive() const;
