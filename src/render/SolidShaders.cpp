@@ -85,7 +85,7 @@ out vec4 result;
 in float opacity;
 #endif
 #ifdef MARKED
-uniform vec4 flash, sweep; // their alpha is their strength
+uniform vec4 flash, glow, sweep; // their alpha is their strength
 uniform vec2 sweepWidthAndAlpha;
 uniform vec4 sweepPlane;
 uniform vec4 wave; // its middle, x and z, how muted is what lies beyond it, and how far behind it things leap
@@ -119,6 +119,7 @@ void main() {
             band = max(band, fresh);
     }
     c = mix(c, shine, sweep.a * band);
+    c += glow.a * glow.rgb * (0.15 + c);
     c = mix(c, flash.rgb, flash.a);
     a *= sweepWidthAndAlpha.y;
 #endif
@@ -176,6 +177,7 @@ void SolidShaders::BeginMarked(const Finish& finish) const {
     marked.Use();
     const auto set = [&](const char* name, Vec4 value) { glUniform4fv(marked.Uniform(name), 1, &value.x); };
     set("flash", finish.flash);
+    set("glow", finish.glow);
     set("sweep", finish.sweepColor);
     set("sweepPlane", Vec4(finish.sweepNormal, finish.sweepPlace));
     set("wave", Vec4(finish.waveFrom, finish.waveClears, finish.waveReach));

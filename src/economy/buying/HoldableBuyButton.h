@@ -20,6 +20,7 @@ public:
     void OnClosed() override;
     void Disable() override { Stop(); }
     bool IsPushed() const { return _isPushed; } // this purchase came from holding it
+    int Repeats() const { return _clickCount; } // purchases since it is held down, without the first
 
     float GetTime(int repeats) const; // seconds to wait after so many
 

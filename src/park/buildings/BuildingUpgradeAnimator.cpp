@@ -3,6 +3,7 @@
 #include <spdlog/spdlog.h>
 #include <algorithm>
 #include <cctype>
+#include <cmath>
 
 #include "core/audio/MVibration.h"
 #include "engine/content/ContentKind.h"
@@ -12,8 +13,7 @@
 #include "engine/world/models/Model.h"
 #include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingComponent.h"
-#include "park/buildings/HighlightController.h"
-#include "park/buildings/Wobble.h"
+#include "park/buildings/marks/BuildingUI.h"
 
 static const DocumentKind configKind("config/BuildingAnimator", &ReadAs<BuildingAnimatorConfig>);
 
@@ -21,7 +21,6 @@ static const ContentKind<BuildingUpgradeAnimator> buildingUpgradeAnimatorKind;
 
 static constexpr double UpTime = 0.08, DownTime = 0.12; // seconds
 static constexpr float Overshoot = 0.34f, Crouch = 0.15f;
-static constexpr float Stretched = 0.2f; // share of its height that it only seems to jump higher
 
 void BuildingUpgradeAnimator::Construct(Templates& templates) {
     templates.ReadInto(_config, "config/BuildingAnimator");
@@ -79,35 +78,74 @@ void BuildingUpgradeAnimator::AnimateJump() {
                 .Append(Stretch(1 + peak, 1 - Overshoot * peak, DownTime * 0.9, Ease::InSine))
                 .Append(Stretch(1 - Overshoot * peak, 1, DownTime * 0.7, Ease::OutSine))
                 .On(*this);
-    _wobble.Kill();
-    _wobble = Wobble(_needs->tweens, Owner(), Stretched, 0.45);
+    Bounce();
     _needs->mVibration.PlayVibro(VibroEvent::LevelUpgradePurchase, false);
 }
 
-// White light climbs it, and a line round it gets thinner and is gone: its own colours stay to be seen. Held down, the
-// button upgrades many times a second: each light reaches the top then, before the next one starts.
-void BuildingUpgradeAnimator::Flash() {
-    static constexpr double Thins = 0.5;                   // seconds
-    static constexpr float Share = 0.44f, Thinnest = 0.9f; // of half its height; units
-    if (UpgradeSheen& sheen = *Owner().Find<UpgradeSheen>(); !sheen.IsRunning()) {
-        Owner().Find<BuildingShine>()->StopAnimation();
-        sheen._width = std::max(Share * BoundsOf(Owner()).Half().y, Thinnest);
-        sheen.StartAnimation();
+// It ducks, springs up and swings, each of its parts where that stands: so even sunbeds, which are low and lie far
+// apart, are seen to. That is only a look, whatever the jump does meanwhile. Held down, the button upgrades many times
+// a second: each bounce has time to rise, and is larger than the last.
+void BuildingUpgradeAnimator::Bounce() {
+    static constexpr float Rises = 0.2f;               // seconds
+    static constexpr float Grows = 0.05f, Most = 1.4f; // with each level while the button is held; in the end
+    static constexpr float High = 4.8f, Wide = 4;      // units: larger ones move no further than such
+    static constexpr float Calms = 25;                 // how soon an earlier one has gone
+    if (_bounce.IsPlaying() && _bouncedFor < Rises) return;
+    _bounce.Kill();
+    _bouncedFor = 0;
+
+    struct Part {
+        Ref<Model> model;
+        Vec3 foot;   // in the world
+        float share; // of what its width might change
+    };
+    const Mesh::Box all = BoundsOf(Owner(), In().Root());
+    const BuildingUI* tapped = Owner().Find<BuildingComponent>()->UpgradeUI;
+    const float strength = std::min(1 + Grows * static_cast<float>(tapped ? tapped->HeldPurchases() : 0), Most);
+    std::vector<Part> parts;
+    for (Model* model : Owner().FindAllBelow<Model>()) {
+        const Mesh::Box box = BoundsOf(model->Owner(), In().Root());
+        const float wide = std::max(box.Half().x, box.Half().z);
+        parts.push_back({*model, With(box.Centre(), {.y = all.low.y}), strength * std::min(Wide / wide, 1.f)});
     }
-    _rim.Kill();
-    ShowRim(0);
+    const float before = parts.empty() ? 0 : parts.front().model->swell.y * Owner().LocalScale().y - 1;
+    const float share = strength * std::pow(std::min(High / (all.high.y - all.low.y), 1.f), 2.f);
+    const auto swell = [this, parts = std::move(parts), before, share](const float& time) {
+        _bouncedFor = time;
+        const float taller = 1 + share * _config.Taller.At(time) + before * std::exp(-Calms * time);
+        for (const Part& part : parts) {
+            if (!part.model) continue;
+            const float wider = 1 + part.share * _config.Wider.At(time);
+            part.model->swell = {wider, taller / Owner().LocalScale().y, wider};
+            part.model->swellFrom = part.foot;
+        }
+    };
+    const float length = _config.Taller.End();
+    _bounce =
+        _needs->tweens.Value(0, length, static_cast<double>(length), swell).With(Ease::Linear).On(*this).ForShow();
+}
+
+// It shines in its own colours, with a line of light round it that gets thinner and is gone. Held down, the button
+// upgrades so often that it shines all the time.
+void BuildingUpgradeAnimator::Flash() {
+    static constexpr double Fades = 0.45; // seconds
+    _light.Kill();
+    Shine(0);
     const std::vector<Model*> models = Renderers();
     if (models.empty()) return spdlog::error("There is nothing of {} to see that could flash.", Owner().name);
     _lit.assign(models.begin(), models.end());
-    _rim = _needs->tweens.Value(1, 0, Thins, [this](const float& wide) { ShowRim(wide); })
-               .With(Ease::InQuad)
-               .On(*this)
-               .ForShow();
+    _light = _needs->tweens.Value(1, 0, Fades, [this](const float& share) { Shine(share); })
+                 .With(Ease::InQuad)
+                 .On(*this)
+                 .ForShow();
 }
 
-void BuildingUpgradeAnimator::ShowRim(float wide) {
-    for (const Ref<Model>& model : _lit)
-        if (model) model->finish.rim = Color(Vec3(_config.RimColor), _config.RimWidth * wide);
+void BuildingUpgradeAnimator::Shine(float share) {
+    for (const Ref<Model>& model : _lit) {
+        if (!model) continue;
+        model->finish.glow = Color(Vec3(_config.GlowColor), _config.GlowColor.a * share);
+        model->finish.rim = Color(Vec3(_config.RimColor), _config.RimWidth * share);
+    }
 }
 
 void BuildingUpgradeAnimator::Play() {

@@ -16,11 +16,13 @@ class Tweens;
 // How all buildings jump: assets/config/BuildingAnimator.json.
 struct BuildingAnimatorConfig {
     Curve ScaleCurve;                // of how far a building is stretched already, from 0 to 1: what it is stretched by
+    Curve Taller, Wider;             // how it only looks, by seconds: shares of its height and width that are added
+    Color GlowColor{1};              // of the light in which it shines; alpha is its strength
     Color RimColor{1};               // of the line of light round it
     float RimWidth = 0.1f;           // units
     std::vector<std::string> Filter; // parts with one of these in their names neither count nor flash
 };
-BOOST_DESCRIBE_STRUCT(BuildingAnimatorConfig, (), (ScaleCurve, RimColor, RimWidth, Filter))
+BOOST_DESCRIBE_STRUCT(BuildingAnimatorConfig, (), (ScaleCurve, Taller, Wider, GlowColor, RimColor, RimWidth, Filter))
 
 // Makes its building jump and flash when it is upgraded, standing on the middle of its ground.
 class BuildingUpgradeAnimator : public Component {
@@ -37,9 +39,10 @@ public:
 
 private:
     std::vector<Model*> Renderers() const; // what shows now
+    void Bounce();
     Tween Stretch(float from, float to, double seconds, Ease ease);
     void Flash();
-    void ShowRim(float wide); // from 0 to 1
+    void Shine(float share); // from 0 to 1
 
     friend Container;
     struct Needs {
@@ -49,8 +52,9 @@ private:
     Given<Needs> _needs;
     BuildingAnimatorConfig _config;
     float _pivotHeight = 0, _toBuilding = 0; // world height of the point that stays, and from there to the building
-    Tween _jump, _wobble, _rim;
-    std::vector<Ref<Model>> _lit; // with that line round them
+    Tween _jump, _bounce, _light;
+    float _bouncedFor = 0;        // seconds
+    std::vector<Ref<Model>> _lit; // by that light
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BuildingUpgradeAnimator, (), (_targetScaleModifier))

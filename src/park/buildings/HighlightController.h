@@ -78,8 +78,9 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(PromotionHighlightController, (BuildingHighlight), (_renderers))
 
-// Climbs all that stands of its building, from the foot of its front to its far top.
-class ClimbingLight : public BuildingHighlight {
+// Climbs all that stands of its building, from the foot of its front to its far top, whenever that has a reason to
+// shine.
+class BuildingShine : public BuildingHighlight {
 public:
     void Enable() override {}
 
@@ -87,11 +88,4 @@ private:
     std::vector<Model*> Lit() const override;
     Sweep Way() const override;
 };
-
-// Slowly, whenever that has a reason to shine.
-class BuildingShine final : public ClimbingLight {};
 BOOST_DESCRIBE_STRUCT(BuildingShine, (BuildingHighlight), ())
-
-// In a flash, whenever it gets better.
-class UpgradeSheen final : public ClimbingLight {};
-BOOST_DESCRIBE_STRUCT(UpgradeSheen, (BuildingHighlight), ())

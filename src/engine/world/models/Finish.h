@@ -6,6 +6,7 @@ struct Finish {
     float muted = 0;                // closed zones: how far all colours have gone into a pale haze, 0 to 1
     float alpha = 1;                // below 1 it is see-through
     Color flash{1, 1, 1, 0};        // covers the model by its alpha
+    Color glow{1, 1, 1, 0};         // light from within: by its alpha the model's own colours get brighter
     Color rim{1, 1, 1, 0};          // a line round the model, so wide as its alpha says, in units
     Color sweepColor{1, 1, 1, 0.8}; // a band of light that runs over the model
     Vec3 sweepNormal{0, 1, 0};      // the band lies across this direction ...
@@ -16,6 +17,6 @@ struct Finish {
     Vec2 waveFrom{0};         // ... and this, x and z, is its middle
     float waveClears = 0;     // it brings colours: so muted is what lies beyond it
 
-    bool IsPlain() const { return flash.a <= 0 && rim.a <= 0 && sweepPlace <= -1000 && alpha >= 1; }
+    bool IsPlain() const { return flash.a <= 0 && glow.a <= 0 && rim.a <= 0 && sweepPlace <= -1000 && alpha >= 1; }
     bool operator==(const Finish&) const = default;
 };

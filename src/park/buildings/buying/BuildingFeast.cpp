@@ -1,10 +1,10 @@
 #include "park/buildings/buying/BuildingFeast.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "core/pool/MPool.h"
 #include "core/pool/PooledParticleSystem.h"
-#include "economy/buying/HoldableBuyButton.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/motion/Tweens.h"
@@ -40,6 +40,7 @@ void BuildingFeast::Construct(Templates& templates) {
     _star.it = &templates.Get("effects/StarWon");
     _light.it = &templates.Get("effects/UpgradeLight");
     _arrows.it = &templates.Get("effects/UpgradeArrows");
+    _sparks.it = &templates.Get("effects/UpgradeSparks");
     _glow.it = &templates.Get("effects/Glow");
     _sparkles.it = &templates.Get("effects/Sparkles");
 }
@@ -83,39 +84,42 @@ void BuildingFeast::Start() {
     }));
 }
 
-// Arrows of light rise on both sides, with a burst. Held down, the button upgrades many times a second: the next burst
-// waits for some more levels, and is larger than the last.
+// Sparks leap from its outline, and arrows of light rise on both sides. While its button is held down, they get warmer
+// and larger with each level, until it is let go.
 void BuildingFeast::Upgrade() {
-    static constexpr double NotBefore = 0.24;           // seconds: the next arrows
-    static constexpr int ForBurst = 5;                  // levels
-    static constexpr float Grows = 0.024f, Most = 1.5f; // times its size: with each level; in the end
-    _held = IsHeld() ? _held + 1 : 0;
-    if (_held == 0) _nextBurst = 0;
+    static constexpr double NotBefore = 0.24;          // seconds: the next ones
+    static constexpr float Grows = 0.04f, Most = 1.5f; // times their size: with each level; in the end
+    static constexpr int Warms = 4;                    // levels until the next colour
+    const int held = HeldPurchases();
+    if (held > 0 && !std::exchange(_isHeld, true))
+        In().routines.Start("until the button is let go", WhileActive(), BurstOnceLetGo());
     const double now = _needs->clock.GameTime();
     if (now < std::max(_upgradedAt + NotBefore, _quietUntil)) return;
     _upgradedAt = now;
-    if (_held >= _nextBurst) {
-        ShowBurst(std::min(1 + Grows * static_cast<float>(_held), Most));
-        _nextBurst = _held + ForBurst;
-    }
-    for (const float side : {-1.f, 1.f}) _needs->mPool.Get(_arrows, RisingBeside(side));
-}
-
-bool BuildingFeast::IsHeld() const {
-    const BuildingUI* tapped = Owner().Find<BuildingComponent>()->UpgradeUI;
-    return tapped && tapped->Popup->HoldableBuyButton && tapped->Popup->HoldableBuyButton->IsPushed();
-}
-
-// Light runs out from under it, and what it is known for flies up on both sides.
-void BuildingFeast::ShowBurst(float size) const {
-    PoolPose foot = Foot();
-    *foot.localScale *= size;
-    ShowLight(_light, foot);
+    if (held == 0) TellLandmarks();
+    _needs->mPool.Get(_sparks, Outline());
+    const float size = std::min(1 + Grows * static_cast<float>(held), Most);
+    const Color color = _arrowColors[std::min<std::size_t>(held / Warms, _arrowColors.size() - 1)];
     for (const float side : {-1.f, 1.f}) {
-        PoolPose pose = FlyingFrom(side);
-        *pose.localScale *= size;
-        _needs->mPool.Get(_signature, pose);
+        PoolPose pose = RisingBeside(side);
+        pose.localScale->x *= size;
+        for (ParticleSystem* system : _needs->mPool.Get(_arrows, pose)._particleSystems) system->_colors = {color};
     }
+}
+
+int BuildingFeast::HeldPurchases() const {
+    const BuildingUI* tapped = Owner().Find<BuildingComponent>()->UpgradeUI;
+    return tapped ? tapped->HeldPurchases() : 0;
+}
+
+// Then light runs out from under it, and what it is known for flies up on both sides.
+Task<> BuildingFeast::BurstOnceLetGo() {
+    co_await Until{[this] { return HeldPurchases() == 0; }};
+    _isHeld = false;
+    if (_needs->clock.GameTime() < _quietUntil) co_return;
+    ShowLight(_light, Foot());
+    _needs->mPool.Get(_sparks, Outline());
+    for (const float side : {-1.f, 1.f}) _needs->mPool.Get(_signature, FlyingFrom(side));
     TellLandmarks();
 }
 
@@ -274,6 +278,14 @@ PoolPose BuildingFeast::Front() const {
     return {.position = view.middle - ForwardOf(turned) * glm::length(view.half),
             .localScale = Vec3(wide, high, 1),
             .rotation = turned};
+}
+
+// There too, but before all that stands round it.
+PoolPose BuildingFeast::Outline() const {
+    PoolPose pose = Front();
+    *pose.position -= *pose.rotation * Vec3(0, 0, Nearer);
+    *pose.localScale = glm::max(*pose.localScale, LeastShare * _needs->mCamera.CameraSize());
+    return pose;
 }
 
 // Where its window leaves room: over its top when that lies below it, else before its foot.

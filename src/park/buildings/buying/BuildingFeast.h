@@ -1,7 +1,9 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <vector>
 
 #include "engine/content/Templates.h"
+#include "engine/frame/Task.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "engine/world/models/Mesh.h"
@@ -22,6 +24,7 @@ struct PoolPose;
 class BuildingFeast : public Component {
 public:
     TemplateOf<PooledParticleSystem> _signature; // what flies off; as large as the building
+    std::vector<Color> _arrowColors;             // the longer its button is held down, the later one
 
     void Construct(Templates& templates);
     static constexpr auto Inject = &BuildingFeast::Construct;
@@ -38,8 +41,8 @@ private:
     void ThrowStreamers() const;
     void Arrive() const;
     void Upgrade();
-    bool IsHeld() const;              // its button
-    void ShowBurst(float size) const; // times its own
+    int HeldPurchases() const;
+    Task<> BurstOnceLetGo();
     void WinStar();
     void Shine(double after);
     void TellLandmarks() const;
@@ -51,6 +54,7 @@ private:
     PoolPose RisingBeside(float side) const;
     PoolPose Backdrop() const;
     PoolPose Front() const;
+    PoolPose Outline() const;
     PoolPose BesideWindow() const;
 
     friend Container;
@@ -62,10 +66,11 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    TemplateOf<PooledParticleSystem> _landing, _popper, _arrival, _rays, _star, _light, _arrows, _glow, _sparkles;
+    TemplateOf<PooledParticleSystem> _landing, _popper, _arrival, _rays, _star, _light, _arrows, _sparks, _glow,
+        _sparkles;
     double _upgradedAt = -1e9; // in game time
     double _quietUntil = -1e9;
-    int _held = 0, _nextBurst = 0; // levels since its button is held down
+    bool _isHeld = false; // its button
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(BuildingFeast, (), (_signature))
+BOOST_DESCRIBE_STRUCT(BuildingFeast, (), (_signature, _arrowColors))

@@ -7,6 +7,7 @@
 #include "core/audio/MVibration.h"
 #include "core/stats/LevelStats.h"
 #include "core/texts/DoubleConverter.h"
+#include "economy/buying/HoldableBuyButton.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Object.h"
 #include "engine/world/models/ModelBounds.h"
@@ -119,6 +120,10 @@ void BuildingUI::OnPointerUp(bool shouldBounce) {
         animator->AnimateJump();
     else
         spdlog::error("Seems like you did not assign UpgradeAnimator component to {}!", Owner().name);
+}
+
+int BuildingUI::HeldPurchases() const {
+    return Popup && Popup->HoldableBuyButton ? Popup->HoldableBuyButton->Repeats() : 0;
 }
 
 // A quest that leads there may end its turn, and a lesson begin, before the building is asked.
