@@ -65,7 +65,10 @@ Tween BuildingUpgradeAnimator::Stretch(float from, float to, double seconds, Eas
         .With(std::move(ease));
 }
 
+// Held down, the button upgrades many times a second: each bounce has time to rise then, and is larger than the last.
 void BuildingUpgradeAnimator::AnimateJump() {
+    static constexpr float Rises = 0.2f;               // seconds
+    static constexpr float Grows = 0.05f, Most = 1.4f; // with each level; in the end
     const float peak = GetScale() - 1;
     if (!_jump.IsPlaying()) {
         const float foot = BoundsOf(Owner()).low.y; // the building stands upright
@@ -78,19 +81,17 @@ void BuildingUpgradeAnimator::AnimateJump() {
                 .Append(Stretch(1 + peak, 1 - Overshoot * peak, DownTime * 0.9, Ease::InSine))
                 .Append(Stretch(1 - Overshoot * peak, 1, DownTime * 0.7, Ease::OutSine))
                 .On(*this);
-    Bounce();
+    const BuildingUI* tapped = Owner().Find<BuildingComponent>()->UpgradeUI;
+    if (!_bounce.IsPlaying() || _bouncedFor > Rises)
+        Bounce(std::min(1 + Grows * static_cast<float>(tapped ? tapped->HeldPurchases() : 0), Most));
     _needs->mVibration.PlayVibro(VibroEvent::LevelUpgradePurchase, false);
 }
 
 // It ducks, springs up and swings, each of its parts where that stands: so even sunbeds, which are low and lie far
-// apart, are seen to. That is only a look, whatever the jump does meanwhile. Held down, the button upgrades many times
-// a second: each bounce has time to rise, and is larger than the last.
-void BuildingUpgradeAnimator::Bounce() {
-    static constexpr float Rises = 0.2f;               // seconds
-    static constexpr float Grows = 0.05f, Most = 1.4f; // with each level while the button is held; in the end
-    static constexpr float High = 4.8f, Wide = 4;      // units: larger ones move no further than such
-    static constexpr float Calms = 25;                 // how soon an earlier one has gone
-    if (_bounce.IsPlaying() && _bouncedFor < Rises) return;
+// apart, are seen to. That is only a look, whatever the jump does meanwhile.
+void BuildingUpgradeAnimator::Bounce(float strength) {
+    static constexpr float High = 4.8f, Wide = 4; // units: larger ones move no further than such
+    static constexpr float Calms = 25;            // how soon an earlier one has gone
     _bounce.Kill();
     _bouncedFor = 0;
 
@@ -100,8 +101,6 @@ void BuildingUpgradeAnimator::Bounce() {
         float share; // of what its width might change
     };
     const Mesh::Box all = BoundsOf(Owner(), In().Root());
-    const BuildingUI* tapped = Owner().Find<BuildingComponent>()->UpgradeUI;
-    const float strength = std::min(1 + Grows * static_cast<float>(tapped ? tapped->HeldPurchases() : 0), Most);
     std::vector<Part> parts;
     for (Model* model : Owner().FindAllBelow<Model>()) {
         const Mesh::Box box = BoundsOf(model->Owner(), In().Root());
@@ -150,5 +149,11 @@ void BuildingUpgradeAnimator::Shine(float share) {
 
 void BuildingUpgradeAnimator::Play() {
     AnimateJump();
+    Flash();
+}
+
+void BuildingUpgradeAnimator::Burst() {
+    static constexpr float Highest = 1.6f;
+    Bounce(Highest);
     Flash();
 }

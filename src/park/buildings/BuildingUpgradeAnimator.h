@@ -35,11 +35,12 @@ public:
 
     void Play();        // jumps and flashes
     void AnimateJump(); // jumps only
+    void Burst();       // only looks so: bounces higher than ever, and flashes
     float GetScale() const;
 
 private:
     std::vector<Model*> Renderers() const; // what shows now
-    void Bounce();
+    void Bounce(float strength);           // 1: that of a tap
     Tween Stretch(float from, float to, double seconds, Ease ease);
     void Flash();
     void Shine(float share); // from 0 to 1

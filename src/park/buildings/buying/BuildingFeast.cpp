@@ -14,6 +14,7 @@
 #include "engine/world/models/Model.h"
 #include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingComponent.h"
+#include "park/buildings/BuildingUpgradeAnimator.h"
 #include "park/buildings/HighlightController.h"
 #include "park/buildings/Landmark.h"
 #include "park/buildings/Leap.h"
@@ -41,6 +42,7 @@ void BuildingFeast::Construct(Templates& templates) {
     _light.it = &templates.Get("effects/UpgradeLight");
     _arrows.it = &templates.Get("effects/UpgradeArrows");
     _sparks.it = &templates.Get("effects/UpgradeSparks");
+    _burst.it = &templates.Get("effects/UpgradeBurst");
     _glow.it = &templates.Get("effects/Glow");
     _sparkles.it = &templates.Get("effects/Sparkles");
 }
@@ -84,8 +86,8 @@ void BuildingFeast::Start() {
     }));
 }
 
-// Sparks leap from its outline, and arrows of light rise on both sides. While its button is held down, they get warmer
-// and larger with each level, until it is let go.
+// Small stars leap from its outline, and arrows of light rise on both sides. While its button is held down, they get
+// warmer and larger with each level, until it is let go.
 void BuildingFeast::Upgrade() {
     static constexpr double NotBefore = 0.24;          // seconds: the next ones
     static constexpr float Grows = 0.04f, Most = 1.5f; // times their size: with each level; in the end
@@ -112,13 +114,13 @@ int BuildingFeast::HeldPurchases() const {
     return tapped ? tapped->HeldPurchases() : 0;
 }
 
-// Then light runs out from under it, and what it is known for flies up on both sides.
+// Then it bounces highest, stars burst from it, and what it is known for flies up on both sides.
 Task<> BuildingFeast::BurstOnceLetGo() {
     co_await Until{[this] { return HeldPurchases() == 0; }};
     _isHeld = false;
     if (_needs->clock.GameTime() < _quietUntil) co_return;
-    ShowLight(_light, Foot());
-    _needs->mPool.Get(_sparks, Outline());
+    Owner().Find<BuildingUpgradeAnimator>()->Burst();
+    _needs->mPool.Get(_burst, Outline());
     for (const float side : {-1.f, 1.f}) _needs->mPool.Get(_signature, FlyingFrom(side));
     TellLandmarks();
 }
@@ -232,13 +234,14 @@ BuildingFeast::View BuildingFeast::AsSeen() const {
 // On the ground at one of the corners that are nearer to the player. What flies from there leans outwards, so that
 // nothing hides the building.
 PoolPose BuildingFeast::FlyingFrom(float side) const {
-    static constexpr float Share = 0.6f, Least = 1.6f, Most = 2.6f; // of half its width; units
-    static constexpr float Leans = 42;                              // degrees
+    static constexpr float Share = 0.4f, Least = 1, Most = 1.7f; // of half its width; units
+    static constexpr float OfPicture = 0.035f;                   // at least such a share of half its height
+    static constexpr float Leans = 30;                           // degrees
     const View view = AsSeen();
     const Quat turned = LookingAlong(view.away, {0, 1, 0});
     return {.position = view.middle + turned * Vec3(side * view.half.x, -view.half.y, -0.7f * view.half.z),
             .localScale =
-                Vec3(std::max(std::clamp(Share * view.half.x, Least, Most), LeastShare * _needs->mCamera.CameraSize())),
+                Vec3(std::max(std::clamp(Share * view.half.x, Least, Most), OfPicture * _needs->mCamera.CameraSize())),
             .rotation = turned * Turned({0, 0, -Leans * side})};
 }
 

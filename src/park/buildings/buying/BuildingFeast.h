@@ -66,7 +66,7 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    TemplateOf<PooledParticleSystem> _landing, _popper, _arrival, _rays, _star, _light, _arrows, _sparks, _glow,
+    TemplateOf<PooledParticleSystem> _landing, _popper, _arrival, _rays, _star, _light, _arrows, _sparks, _burst, _glow,
         _sparkles;
     double _upgradedAt = -1e9; // in game time
     double _quietUntil = -1e9;
