@@ -134,7 +134,7 @@ void BuildingUpgradeAnimator::Flash() {
     if (models.empty()) return spdlog::error("There is nothing of {} to see that could flash.", Owner().name);
     _lit.assign(models.begin(), models.end());
     _light = _needs->tweens.Value(1, 0, Fades, [this](const float& share) { Shine(share); })
-                 .With(Ease::InQuad)
+                 .With(Ease::InOutSine)
                  .On(*this)
                  .ForShow();
 }

@@ -283,9 +283,11 @@ PoolPose BuildingFeast::Front() const {
             .rotation = turned};
 }
 
-// There too, but before all that stands round it.
+// There too, but before all that stands round it. What leaps off grows with its width.
 PoolPose BuildingFeast::Outline() const {
+    static constexpr float Widest = 4.6f; // units
     PoolPose pose = Front();
+    pose.localScale->x = std::min(pose.localScale->x, Widest);
     *pose.position -= *pose.rotation * Vec3(0, 0, Nearer);
     *pose.localScale = glm::max(*pose.localScale, LeastShare * _needs->mCamera.CameraSize());
     return pose;

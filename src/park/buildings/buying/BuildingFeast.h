@@ -17,10 +17,10 @@ class PooledParticleSystem;
 class Tweens;
 struct PoolPose;
 
-// How a building is glad, one thing after the other: light runs out from under it, arrows rise when it got better;
-// what it is known for flies off, such as steam from a hot tub, and the park's landmarks join in. Then it shines for a
-// few seconds. A new one comes down first, in a burst of stars, and springs up. Whatever flies leaves the building
-// itself free to be seen.
+// How a building is glad: when it gets better, small stars leap off it and arrows rise; held down, its button charges
+// it, until large stars burst from it, what it is known for flies off, such as steam from a hot tub, and the park's
+// landmarks join in. With a star, light runs out from under it, and it shines for a few seconds. A new one comes down
+// first, in a burst of stars, and springs up. Whatever flies leaves the building itself free to be seen.
 class BuildingFeast : public Component {
 public:
     TemplateOf<PooledParticleSystem> _signature; // what flies off; as large as the building
