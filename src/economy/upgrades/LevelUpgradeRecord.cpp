@@ -1,6 +1,7 @@
 #include "economy/upgrades/LevelUpgradeRecord.h"
 
 #include <algorithm>
+#include <array>
 
 #include "core/pool/MPool.h"
 #include "core/stats/LevelStats.h"
@@ -11,6 +12,7 @@
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "economy/upgrades/UpgradeLocks.h"
 #include "engine/content/ContentKind.h"
+#include "engine/motion/BezierCurve.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
@@ -131,9 +133,9 @@ void LevelUpgradeRecord::ShowBought(bool isBought) const {
     _stamp->Owner().Parent()->SetActive(!_stamp->Text().empty());
 }
 
-static constexpr double BoughtStays = 0.42; // seconds, until it shrinks
+static constexpr double BoughtStays = 0.54; // seconds, until it shrinks
 
-void LevelUpgradeRecord::Leave(Object& list, Object& window) {
+void LevelUpgradeRecord::Leave(Object& list, Object& window, const Rect& purse) {
     static constexpr double Pops = 0.22, Shrinks = 0.22; // seconds
     static constexpr float Swing = 0.6f;                 // so little that it stays inside the window
     _openedDisposable.Clear();                           // the upgrade is no longer for sale
@@ -147,8 +149,7 @@ void LevelUpgradeRecord::Leave(Object& list, Object& window) {
     const Vec2 picture = SwitchToRectTransform(_iconParent->Find<Rect>()->MiddleOnScreen(), list);
     Owner().SetParent(list, false);
     place.SetAnchoredPosition(here);
-    Burst(*_bought, _coins, window);
-    Stamp(window);
+    Pay(purse, window);
 
     FadeTo(tweens, *_flash, 0, BoughtStays).From(1).With(Ease::InQuad).On(*this);
     tweens.Scale(*_bought, Vec3(1), Pops).From(Vec3(0.3f)).With({Ease::OutBack, 3}).On(*this);
@@ -163,6 +164,32 @@ void LevelUpgradeRecord::Leave(Object& list, Object& window) {
         .On(*this);
 }
 
+// Coins run in a row into its picture, past all texts, and the stamp comes down on them.
+void LevelUpgradeRecord::Pay(const Rect& purse, Object& window) {
+    static constexpr int Coins = 5;
+    static constexpr double Flies = 0.24, Apart = 0.03; // seconds
+    static constexpr float Bow = 110;                   // units to the side
+    static constexpr float Grown = 0.15f, Size = 1.25f; // after this part of its way, times its own
+    const Vec2 from = SwitchToRectTransform(purse.MiddleOnScreen(), window);
+    const Vec2 to = SwitchToRectTransform(_iconParent->Find<Rect>()->MiddleOnScreen(), window);
+    const std::array way{from, glm::mix(from, to, 0.4f) + Vec2(Bow, 0), to};
+    for (int i = 0; i < Coins; ++i) {
+        PooledBehaviour& coin = _needs->mPool.Get(_coin, {.parent = &window, .localScale = Vec3(0)});
+        const auto fly = [&rect = *coin.Owner().Find<Rect>(), way](float part) {
+            rect.SetAnchoredPosition(GetPointOn(way, part));
+            rect.Owner().SetLocalScale(Vec3(Size * std::min(part / Grown, 1.f)));
+        };
+        _needs->tweens.Value(0, 1, Flies, fly)
+            .With(Ease::InQuad)
+            .After(Apart * i)
+            .Then([&coin] { coin.ReturnToPool(); })
+            .On(coin)
+            .ForShow();
+    }
+    _stamp->Owner().Parent()->SetLocalScale(Vec3(0));
+    _needs->tweens.Wait(Flies).Then([this, &window] { Stamp(window); }).On(*this);
+}
+
 void LevelUpgradeRecord::Stamp(Object& window) {
     static constexpr double Falls = 0.13;                // seconds
     static constexpr float Near = 1.45f, Largest = 1.5f; // times its size, times what was drawn
@@ -174,20 +201,20 @@ void LevelUpgradeRecord::Stamp(Object& window) {
     tweens.Scale(stamp, Vec3(size), Falls).From(Vec3(Near * size)).With(Ease::InQuad).On(*this);
     tweens.Wait(Falls)
         .Then([this, &window] {
-            Burst(*_iconParent, _stars, window);
+            const Vec2 middle = SwitchToRectTransform(_iconParent->Find<Rect>()->MiddleOnScreen(), window);
+            SparkleBurst::PlayAt(middle, window, _stars, _needs->mPool);
             _needs->tweens.PunchScale(*_iconParent, Vec3(0.12f, -0.16f, 0), 0.3, 3, 0.6f);
         })
         .On(*this);
 }
 
-void LevelUpgradeRecord::Burst(const Object& from, TemplateOf<PooledBehaviour> effect, Object& window) const {
-    const Vec2 middle = SwitchToRectTransform(from.Find<Rect>()->MiddleOnScreen(), window);
-    SparkleBurst::PlayAt(middle, window, effect, _needs->mPool);
-}
-
 void LevelUpgradeRecord::TakePlaceOfBought() {
-    static constexpr float Faint = 0.12f; // it can be bought already
-    FadeTo(_needs->tweens, *_whole, 1, 0.15).From(Faint).After(BoughtStays + 0.16);
+    static constexpr double Waits = BoughtStays + 0.18; // seconds
+    static constexpr float Faint = 0.12f;               // it can be bought already
+    Tweens& tweens = _needs->tweens;
+    tweens.Kill(Owner());
+    FadeTo(tweens, *_whole, 1, 0.1).From(Faint).After(Waits);
+    tweens.Scale(Owner(), Vec3(1), 0.26).From(Vec3(0.88f)).With({Ease::OutBack, 3}).After(Waits);
 }
 
 void LevelUpgradeRecord::OnClosed() {

@@ -36,18 +36,20 @@ public:
     Panel* _card = nullptr; // stands out while it can be paid
     float _growth = 0;      // of what stands at the top, units: it and its picture
     CanvasGroup* _whole = nullptr;
-    Object* _bought = nullptr;                  // a tick in place of its price, as it leaves:
-    Panel* _flash = nullptr;                    // behind its texts
-    Label* _stamp = nullptr;                    // what it does, which comes down on its picture
-    TemplateOf<PooledBehaviour> _stars, _coins; // that fly off its picture, and off its price
+    Object* _bought = nullptr;          // a tick in place of its price, as it leaves:
+    Panel* _flash = nullptr;            // behind its texts
+    Label* _stamp = nullptr;            // what it does, which comes down on its picture
+    TemplateOf<PooledBehaviour> _stars; // that fly off its picture then
+    TemplateOf<PooledBehaviour> _coin;  // of those that pay it
 
     const ::BaseLevelUpgrade* BaseLevelUpgrade = nullptr;
 
     void OnOpened(const ::BaseLevelUpgrade& upgrade, std::function<void()> onBought);
     void OnClosed();
-    void Leave(Object& list, Object& window); // bought: it shrinks into its picture, and returns to the pool
-    void TakePlaceOfBought();                 // which still stands there: it shows once that leaves
-    void SetLarge(bool isLarge);              // it is one of the next
+    // Bought: it is paid out of the purse, shrinks into its picture, and returns to the pool.
+    void Leave(Object& list, Object& window, const Rect& purse);
+    void TakePlaceOfBought();    // which still stands there: it shows once that leaves
+    void SetLarge(bool isLarge); // it is one of the next
     void UpdateLockedState();
     void AnimateUnlock();    // its lock springs open
     bool NeedsPower() const; // more than there is, or it hasn't opened yet
@@ -59,8 +61,8 @@ private:
     void ShowWhetherItIsWithinReach() const;
     void Shine(double seconds) const;
     void ShowBought(bool isBought) const;
+    void Pay(const Rect& purse, Object& window);
     void Stamp(Object& window);
-    void Burst(const Object& from, TemplateOf<PooledBehaviour> effect, Object& window) const;
 
     friend Container;
     struct Needs {
@@ -80,4 +82,4 @@ private:
 BOOST_DESCRIBE_STRUCT(LevelUpgradeRecord, (PooledBehaviour),
                       (_buyButton, _topLabel, _iconParent, _arrowParent, _discount, _beforeDiscountCost, _priceView,
                        _lockedView, _requiredLabel, _lackLabel, _animatableLock, _blink, _blinkTravel, _card, _growth,
-                       _whole, _bought, _flash, _stamp, _stars, _coins))
+                       _whole, _bought, _flash, _stamp, _stars, _coin))
