@@ -27,9 +27,10 @@ static constexpr float Together = 3;       // units of the park between people w
 static constexpr double TapShownFor = 0.5; // seconds
 static constexpr float FaceSize = 68, WishSize = 62;
 static constexpr Vec2 OrderSize{136, 102};
-static constexpr float WordSize = 0.62f; // of an amount; what stands below one is as small
-static constexpr float CoinSize = 1.15f; // of the letters beside it
-static constexpr float LuckySize = 1.2f; // of what usual guests pay
+static constexpr float WordSize = 0.62f;  // of an amount; what stands below one is as small
+static constexpr float CoinSize = 1.15f;  // of the letters beside it
+static constexpr float UsualSize = 0.85f; // of what guests pay, so that luck stands out:
+static constexpr float LuckySize = 1.25f;
 
 static const PlacedMark Sum{PlacedMark::Rank::Sum, PlacedMark::Side::Above, PlacedMark::WithoutRoom::Hides, true};
 static const PlacedMark Word{PlacedMark::Rank::Word, PlacedMark::Side::Middle, PlacedMark::WithoutRoom::Hides, true};
@@ -78,10 +79,8 @@ static void Keep(std::deque<T>& all, T made, double shownFor = ParkMarks::ShownF
 void ParkMarks::ShowPayout(const Payout& payout) {
     Said said{_needs->clock.GameTime(), payout.owner->MoneyParticlePoint()->Position(), Sum,
               payout.amount - payout.assistantShare, payout.assistantShare};
-    if (payout.multiplier > 1) {
-        said.terms.push_back(payout.multiplier == 3 ? "Triple" : "Double");
-        said.size = LuckySize;
-    }
+    said.size = payout.multiplier > 1 ? LuckySize : UsualSize;
+    if (payout.multiplier > 1) said.terms.push_back(payout.multiplier == 3 ? "Triple" : "Double");
     if (payout.isPromoted) said.terms.push_back("Promoted");
     if (payout.isInstant) said.terms.push_back("Instant");
     said.isDoubled = payout.isDoubled || payout.multiplier > 1;
@@ -112,18 +111,18 @@ float ParkMarks::PartOf(double began, double shownFor) const {
 
 std::vector<ParkMarks::Line> ParkMarks::Written(const Said& said) const {
     std::vector<Line> lines;
-    const float size = _textSize * said.size;
-    const auto write = [&](std::string text, float part, Color color, Color rim) {
-        lines.push_back({OneLine(std::move(text), size * part, _needs->widgetArt), color, rim});
+    const float size = _textSize * said.size, words = std::max(size, _textSize) * WordSize; // they stay readable
+    const auto write = [&](std::string text, float high, Color color, Color rim) {
+        lines.push_back({OneLine(std::move(text), high, _needs->widgetArt), color, rim});
     };
     if (said.amount > 0) {
-        write(DoubleConverter::ToPrettyString(said.amount), 1, said.isDoubled ? _doubledColor : _moneyColor,
+        write(DoubleConverter::ToPrettyString(said.amount), size, said.isDoubled ? _doubledColor : _moneyColor,
               said.isDoubled ? _doubledRim : _moneyRim);
         lines.back().coin = CoinSize * size;
     }
     if (said.assistantShare > 0)
-        write("+ " + DoubleConverter::ToPrettyString(said.assistantShare), WordSize, _shareColor, _shareRim);
-    for (const char* term : said.terms) write(_needs->texts.Get(term), WordSize, _wordColor, _wordRim);
+        write("+ " + DoubleConverter::ToPrettyString(said.assistantShare), words, _shareColor, _shareRim);
+    for (const char* term : said.terms) write(_needs->texts.Get(term), words, _wordColor, _wordRim);
     return lines;
 }
 
@@ -184,10 +183,10 @@ static float Popped(float part) { // can be read at once, and is larger for a mo
 
 // Money pops up once as its coins arrive. All rise on as they fade, also where a park's name stopped them.
 void ParkMarks::DrawSaid(const Brush& brush, const Said& said, float part) const {
-    static constexpr float CoinsCome = 0.13f; // after this part of its time
-    static constexpr float Leaves = 0.4f;     // the last part of it
-    static constexpr float Rests = 0.4f;      // so long it is only where there is room for it
-    static constexpr float Lifts = 90;        // units that it rises after that, ever faster
+    static constexpr float CoinsCome = 0.2f; // after this part of its time
+    static constexpr float Leaves = 0.4f;    // the last part of it
+    static constexpr float Rests = 0.4f;     // so long it is only where there is room for it
+    static constexpr float Lifts = 90;       // units that it rises after that, ever faster
     static constexpr float Seen = 0.02f;
     const float left = std::min((1 - part) / Leaves, 1.f), opacity = left * said.mark.opacity;
     const float begins = said.amount > 0 ? CoinsCome : 0;
@@ -207,13 +206,13 @@ void ParkMarks::DrawSaid(const Brush& brush, const Said& said, float part) const
 
 // They leap out of the guest's hand to both sides, and in bows up into the sum.
 void ParkMarks::DrawLooseCoins(const Brush& brush, const Said& said) const {
-    static constexpr double Flies = 0.32; // seconds
-    static constexpr float Size = 46;     // units
+    static constexpr double Flies = 0.36; // seconds
+    static constexpr float Size = 74;     // units; they land as large as the sum's own
     struct Coin {
         double after;      // seconds
         float aside, high; // units: how far its bow leads away from the straight way
     };
-    static constexpr Coin Coins[]{{0, -90, 60}, {0.03, 100, 90}, {0.06, -140, 20}, {0.09, 150, 40}};
+    static constexpr Coin Coins[]{{0, -90, 70}, {0.03, 95, 100}, {0.06, -140, 20}, {0.09, 140, 50}};
     if (said.amount <= 0 || said.lines.empty()) return;
     const Line& sum = said.lines.front();
     const Vec2 hand = brush.plan.OnCanvas(said.place);
@@ -223,7 +222,7 @@ void ParkMarks::DrawLooseCoins(const Brush& brush, const Said& said) const {
         if (part <= 0 || part >= 1) continue;
         const float bow = 4 * part * (1 - part);
         brush.sheet.Icon({"Coin"}, glm::mix(hand, end, part * part) + bow * Vec2(coin.aside, coin.high),
-                         Vec2(Size * std::min(part * 6, 1.f)), Color(1));
+                         Vec2(glm::mix(Size * std::min(part * 6, 1.f), sum.coin, part * part)), Color(1));
     }
 }
 
