@@ -186,7 +186,7 @@ void ParkMarks::DrawSaid(const Brush& brush, const Said& said, float part) const
     static constexpr float CoinsCome = 0.2f; // after this part of its time
     static constexpr float Leaves = 0.4f;    // the last part of it
     static constexpr float Rests = 0.4f;     // so long it is only where there is room for it
-    static constexpr float Lifts = 90;       // units that it rises after that, ever faster
+    static constexpr float Lifts = 50;       // units that it rises after that, ever faster
     static constexpr float Seen = 0.02f;
     const float left = std::min((1 - part) / Leaves, 1.f), opacity = left * said.mark.opacity;
     const float begins = said.amount > 0 ? CoinsCome : 0;
