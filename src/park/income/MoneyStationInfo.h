@@ -23,4 +23,4 @@ private:
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(MoneyStationInfo, (), (_moneyParticlePoint, _tipsInfo))
+BOOST_DESCRIBE_STRUCT(MoneyStationInfo, (), (_moneyParticlePoint, _till, _tipsInfo))

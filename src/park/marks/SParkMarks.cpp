@@ -6,6 +6,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
+#include "engine/motion/Tweens.h"
 #include "engine/widgets/Rect.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/income/SStationIncome.h"
@@ -27,8 +28,14 @@ void SParkMarks::Construct(Templates& templates) { _tipMark.it = &templates.Get(
 
 Task<> SParkMarks::OnSystemEnable() {
     LifetimeDisposables.Add(
-        _needs->sStationIncome.Paid.Subscribe([this](const Payout& payout) { _needs->parkMarks.ShowPayout(payout); }));
+        _needs->sStationIncome.Paid.Subscribe([this](const Payout& payout) { ShowPayout(payout); }));
     co_return;
+}
+
+void SParkMarks::ShowPayout(const Payout& payout) const {
+    _needs->parkMarks.ShowPayout(payout);
+    if (Object* till = payout.owner->Till())
+        _needs->tweens.PunchScale(*till, Vec3(0.16f, -0.4f, 0.16f), 0.4, 3, 0.6f).ForShow();
 }
 
 TipMark& SParkMarks::MarkFor(TipsInfo& jar) const {

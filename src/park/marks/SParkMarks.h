@@ -17,6 +17,8 @@ class ParkMarks;
 class Random;
 class SStationIncome;
 class TipMark;
+class Tweens;
+struct Payout;
 
 // Tells what is to show over the park: each payment, the feelings of people, and what they call out.
 class SParkMarks : public BaseSystem<EmojiOwnerInfo, EmployeeInfo, PushableCharacterInfo, TipsInfo>,
@@ -34,6 +36,7 @@ private:
     void OnInfoRegistered(TipsInfo& jar) override;
     TipMark& MarkFor(TipsInfo& jar) const;
     void OnInfoRemoved(PushableCharacterInfo& character) override { _cheeredUntil.erase(&character); }
+    void ShowPayout(const Payout& payout) const;
     void ShowEmoji(const EmojiOwnerInfo& owner, EmojiType type);
 
     friend Container;
@@ -45,6 +48,7 @@ private:
         Random& random;
         MoneyRewardAnimator& moneyRewardAnimator;
         Templates& templates;
+        Tweens& tweens;
     };
     Given<Needs> _needs;
     TemplateOf<TipMark> _tipMark;

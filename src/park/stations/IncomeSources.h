@@ -14,4 +14,5 @@ struct IIncomeStation {
 struct IMoneyParticleOwner {
     virtual ~IMoneyParticleOwner() = default;
     virtual Object* MoneyParticlePoint() const = 0;
+    virtual Object* Till() const { return nullptr; } // hops as the money comes in
 };
