@@ -168,7 +168,7 @@ void LevelUpgradeRecord::Leave(Object& list, Object& window, const Rect& purse) 
 void LevelUpgradeRecord::Pay(const Rect& purse, Object& window) {
     static constexpr int Coins = 5;
     static constexpr double Flies = 0.24, Apart = 0.03; // seconds
-    static constexpr float Bow = 110;                   // units to the side
+    static constexpr float Bow = 50;                    // units to the side
     static constexpr float Grown = 0.15f, Size = 1.25f; // after this part of its way, times its own
     const Vec2 from = SwitchToRectTransform(purse.MiddleOnScreen(), window);
     const Vec2 to = SwitchToRectTransform(_iconParent->Find<Rect>()->MiddleOnScreen(), window);
