@@ -34,9 +34,9 @@ void main() {
         return;
     }
     vec2 at = spot;
-    if (look == 0) { // drops stretch as they fly
+    if (look == 0 || look == 28) { // drops and sparks stretch as they fly
         vec2 flight = vec2(dot(velocity, right.xyz), dot(velocity, up.xyz));
-        float fast = length(flight), longer = 1.0 + min(0.11 * fast, 1.3);
+        float fast = length(flight), longer = 1.0 + min(0.11 * fast, look == 0 ? 1.3 : 2.0);
         tail = min(0.12 * fast, 1.0);
         vec2 ahead = fast > 0.5 ? flight / fast : vec2(0, 1);
         at = spot.x * inversesqrt(longer) * vec2(ahead.y, -ahead.x) + spot.y * longer * ahead;
@@ -68,7 +68,7 @@ void main() {
     if (look == 22) at = mat2(1, 0.45 * s, -0.45 * s, 1) * vec2(spot.x * 0.5, spot.y); // and so does a streamer
     if (look == 24) at = vec2(0.2 * spot.x, spot.y + 1.0); // a beam stands on its place
     vec3 side = right.xyz, top = up.xyz;
-    if (look == 3 || (look >= 9 && look < 14) || look == 21 || look >= 26) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // these lie flat
+    if (look == 3 || (look >= 9 && look < 14) || look == 21 || look == 26 || look == 27) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // these lie flat
     seen = at;
     gl_Position = onScreen(place + (side * at.x + top * at.y) * placeAndSize.w);
 })";
@@ -267,6 +267,12 @@ void main() {
         a *= smoothstep(0.0, 0.08, behind) * thin * thin / max(tint.a, 0.001);
         c = mix(c, vec3(1), smoothstep(0.04, 0.11, behind) * (1.0 - smoothstep(0.15, 0.3, behind)));
         hides = 0.93;
+    } else if (look == 28) { // a spark: a round light, or a comet while it is fast
+        float back = 0.5 - 0.5 * spot.y; // from 0 in front to 1 at the tail's end
+        float comet = 2.4 * sqrt(back) * (1.0 - back);
+        float off = abs(spot.x) / max(mix(sqrt(max(1.0 - spot.y * spot.y, 0.0)), comet, tail), 0.001);
+        a = 1.0 - smoothstep(0.6, 1.0, off);
+        c = mix(c, vec3(1), (1.0 - smoothstep(0.1, 0.65, off)) * (1.0 - smoothstep(0.3, 0.8, back)));
     } else {                  // a coin, with a light that runs over it as it turns
         float rim = smoothstep(0.62, 0.70, away), foot = smoothstep(0.84, 0.9, length(spot - vec2(0, 0.08)));
         c *= mix(mix(vec3(1.0, 0.85, 0.30), vec3(1.0, 0.93, 0.55), rim), vec3(0.85, 0.49, 0.04), foot);

@@ -13,6 +13,7 @@
 static const PictureKind<HighlightController> highlightControllerKind;
 static const PictureKind<PromotionHighlightController> promotionHighlightControllerKind;
 static const ContentKind<BuildingShine> buildingShineKind;
+static const ContentKind<OpeningLight> openingLightKind;
 
 static constexpr float Beyond = 0.3f; // units that the band goes further, so that nobody sees it begin or end
 
@@ -77,13 +78,13 @@ BuildingHighlight::Sweep PromotionHighlightController::Way() const {
     return {Vec3(0, bottom - beyond, 0), Vec3(0, top + beyond, 0), Vec3(0, 1, 0)};
 }
 
-std::vector<Model*> BuildingShine::Lit() const {
+std::vector<Model*> ClimbingLight::Lit() const {
     std::vector<Model*> all = Owner().FindAllBelow<Model>();
     std::erase_if(all, [](const Model* model) { return !model->IsActive(); });
     return all;
 }
 
-BuildingHighlight::Sweep BuildingShine::Way() const {
+BuildingHighlight::Sweep ClimbingLight::Way() const {
     const Vec3 normal = glm::normalize(Vec3(0, 0.75f, 0.65f));
     const Mesh::Box box = BoundsOf(Owner(), In().Root());
     const float half = glm::dot(box.Half(), normal) + _width;

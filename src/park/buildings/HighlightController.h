@@ -78,9 +78,8 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(PromotionHighlightController, (BuildingHighlight), (_renderers))
 
-// Climbs all that stands of its building, from the foot of its front to its far top, whenever that has a reason to
-// shine.
-class BuildingShine : public BuildingHighlight {
+// Climbs all that stands of its building, from the foot of its front to its far top.
+class ClimbingLight : public BuildingHighlight {
 public:
     void Enable() override {}
 
@@ -88,4 +87,11 @@ private:
     std::vector<Model*> Lit() const override;
     Sweep Way() const override;
 };
+
+// Whenever that has a reason to shine.
+class BuildingShine final : public ClimbingLight {};
 BOOST_DESCRIBE_STRUCT(BuildingShine, (BuildingHighlight), ())
+
+// Over what is to come, when its zone opens.
+class OpeningLight final : public ClimbingLight {};
+BOOST_DESCRIBE_STRUCT(OpeningLight, (BuildingHighlight), ())

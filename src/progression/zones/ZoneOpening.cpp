@@ -1,7 +1,6 @@
 #include "progression/zones/ZoneOpening.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 
 #include "core/pool/MPool.h"
@@ -13,12 +12,14 @@
 #include "engine/world/models/Model.h"
 #include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingComponent.h"
+#include "park/buildings/HighlightController.h"
 #include "park/buildings/LightWave.h"
 #include "park/buildings/marks/BuildingUI.h"
 #include "park/levels/LevelProgression.h"
 #include "park/stations/BuildingInfo.h"
 #include "progression/zones/Paleness.h"
 #include "progression/zones/ZoneBorder.h"
+#include "progression/zones/ZoneFireworks.h"
 #include "view/camera/MCamera.h"
 
 static const ServiceKind<ZoneOpening> zoneOpeningKind;
@@ -28,8 +29,6 @@ void ZoneOpening::Construct(Templates& templates) {
     _ring.it = &templates.Get("effects/ZoneWave");
     _glow.it = &templates.Get("effects/ZoneAwaits");
     _pop.it = &templates.Get("effects/LotOpened");
-    for (const char* firework : {"effects/Firework", "effects/BlueFirework", "effects/PinkFirework"})
-        _fireworks.emplace_back().it = &templates.Get(firework);
 }
 
 // What keeps a zone pale is the number on its sign.
@@ -101,15 +100,17 @@ static Vec3 PlaceOf(const BuildingUnlockLevelData& zone) {
 }
 
 void ZoneOpening::Show(const BuildingUnlockLevelData& zone, bool coinsFly) const {
-    static constexpr double CoinsLeave = 0.8; // seconds that they fly through the middle of the picture
+    static constexpr double CoinsLeave = 0.5; // seconds that they need out of the middle of the picture
+    Object& building = zone.LevelProgressionBuildingInfos.front()->BuildingInfo->Owner();
     OfferPrices(zone);
     _needs->tweens.Wait(coinsFly ? CoinsLeave : 0)
-        .Then([this, &zone] {
+        .Then([this, &zone, &park = building.In()] {
+            const Vec3 place = PlaceOf(zone);
             BurstSign(zone);
-            LaunchFireworks(zone);
-            Opened.Raise(PlaceOf(zone));
+            for (const auto* fireworks : park.All<ZoneFireworks>()) fireworks->Launch(place, EffectSize());
+            Opened.Raise(place);
         })
-        .On(zone.LevelProgressionBuildingInfos.front()->BuildingInfo->Owner());
+        .On(building);
 }
 
 // Its sign leaps up before the park, turns round, and stamps down: it bursts into stars, and colours run out from
@@ -185,7 +186,8 @@ void ZoneOpening::OfferPrices(const BuildingUnlockLevelData& zone) const {
     }
 }
 
-// Down, up, down as the wave comes by: each with a burst as it lands, and a light that stays for a while.
+// Down, up, down as the wave comes by, while light climbs it: each with a burst as it lands, and a glow that stays for
+// a while.
 void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone, const LightWave& wave) const {
     static constexpr Vec3 Flat(1.08f, 0.85f, 1.08f), Tall(0.93f, 1.15f, 0.93f);
     static constexpr float Height = 2; // units
@@ -196,6 +198,7 @@ void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone, const LightWave& 
         const float ground = lot.LocalPosition().y;
         const Vec3 size = lot.LocalScale();
         tweens.InOrder()
+            .Call([light = building->Owner().Find<OpeningLight>()] { light->StartAnimation(); })
             .Append(tweens.Scale(lot, size * Flat, 0.12))
             .Append(tweens.Scale(lot, size * Tall, 0.18))
             .Join(tweens.Move(lot, Axis::Y, ground + Height, 0.18))
@@ -206,28 +209,4 @@ void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone, const LightWave& 
             .After(wave.SecondsTo(lot.Position()))
             .On(lot);
     }
-}
-
-// What lies beyond the picture's edge is celebrated inside of it; none: it can be seen itself.
-std::optional<Vec3> ZoneOpening::PlaceInPicture(Vec3 zone) const {
-    static constexpr float Edge = 0.9f, Inside = 0.6f; // shares of the way from the middle to the edge
-    const Object& camera = _needs->mCamera.MainCamera().Owner();
-    const Vec3 place = camera.Position(), sight = camera.Rotation() * Vec3(0, 0, 1);
-    const Vec3 middle = place + sight * (place.y / std::max(-sight.y, 0.1f));
-    const Vec4 onScreen = _needs->mCamera.WorldCamera().ViewProjection() * Vec4(zone, 1);
-    const float away = std::max(std::abs(onScreen.x), std::abs(onScreen.y));
-    if (away < Edge) return std::nullopt;
-    return middle + (zone - middle) * (Inside / away);
-}
-
-void ZoneOpening::LaunchFireworks(const BuildingUnlockLevelData& zone) const {
-    static constexpr std::array Around{Vec3(0, 4, 0), Vec3(-4, 6, 4), Vec3(4, 5, -3)};
-    static constexpr double Later = 0.3; // seconds
-    const auto place = PlaceInPicture(PlaceOf(zone));
-    for (std::size_t i = 0; place && i < Around.size(); ++i)
-        _needs->tweens.Wait(Later * static_cast<double>(i))
-            .Then([this, i, place = *place + Around[i]] {
-                _needs->mPool.Get(_fireworks[i % _fireworks.size()], {.position = place});
-            })
-            .On(zone.LevelProgressionBuildingInfos.front()->BuildingInfo->Owner());
 }

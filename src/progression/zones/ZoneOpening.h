@@ -1,7 +1,4 @@
 #pragma once
-#include <optional>
-#include <vector>
-
 #include "engine/content/Templates.h"
 #include "engine/reactive/Signal.h"
 #include "engine/scene/Container.h"
@@ -17,8 +14,8 @@ struct LightWave;
 
 // Opens a new zone before the player's eyes, one thing after the other: once the coins of its card are gone, its sign
 // leaps up and stamps down, and a bright ring runs from there over the ground. It brings the zone's colours, what
-// stands there pops up behind it, also its lots and the flags of its ZoneBorder. Where that lies beyond the picture's
-// edge, fireworks tell of it. Until then it looks closed; prices come earlier, since nobody should wait.
+// stands there pops up behind it, also its lots and the flags of its ZoneBorder, while ZoneFireworks burst above. Until
+// then it looks closed; prices come earlier, since nobody should wait.
 class ZoneOpening {
 public:
     Signal<Vec3> Opened; // where it is
@@ -37,8 +34,6 @@ private:
     void WashOver(const BuildingUnlockLevelData& zone, Vec3 from) const;
     void OfferPrices(const BuildingUnlockLevelData& zone) const;
     void HopLots(const BuildingUnlockLevelData& zone, const LightWave& wave) const;
-    void LaunchFireworks(const BuildingUnlockLevelData& zone) const;
-    std::optional<Vec3> PlaceInPicture(Vec3 zone) const;
 
     friend Container;
     struct Needs {
@@ -48,5 +43,4 @@ private:
     };
     Given<Needs> _needs;
     TemplateOf<PooledParticleSystem> _landing, _ring, _glow, _pop;
-    std::vector<TemplateOf<PooledParticleSystem>> _fireworks; // one colour after the other
 };

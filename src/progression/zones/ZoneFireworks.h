@@ -1,0 +1,34 @@
+#pragma once
+#include <boost/describe.hpp>
+#include <vector>
+
+#include "core/pool/PooledParticleSystem.h"
+#include "engine/content/Templates.h"
+
+class MCamera;
+class MPool;
+class Tweens;
+
+// Large fireworks in the park's colours burst above a new zone, one after the other. Nothing stands before them, and
+// they stay within the picture, also where the zone doesn't.
+class ZoneFireworks : public Component {
+public:
+    using ListedAs = ZoneFireworks;
+
+    TemplateOf<PooledParticleSystem> _firework; // its own particles have the colour, those below it keep theirs
+    std::vector<Color> _colors{Color(1)};       // in turn
+
+    void Launch(Vec3 zone, Vec3 size) const;
+
+private:
+    void LaunchOne(Vec3 place, Vec3 size, Color color) const;
+
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+        MPool& mPool;
+        const MCamera& mCamera;
+    };
+    Given<Needs> _needs;
+};
+BOOST_DESCRIBE_STRUCT(ZoneFireworks, (), (_firework, _colors))
