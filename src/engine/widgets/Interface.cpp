@@ -41,7 +41,7 @@ static ClipArea Within(const ClipArea& outer, const Rect& rect, const Mask& mask
 }
 
 static PressedLook LookOfPressed(const Rect& button, float depth) {
-    static constexpr float Smaller = 0.05f, Darker = 0.08f;
+    static constexpr float Smaller = 0.05f, Darker = 0.05f;
     return {button.MiddleOnScreen(), 1 - Smaller * depth, 1 - Darker * std::max(depth, 0.f)};
 }
 
