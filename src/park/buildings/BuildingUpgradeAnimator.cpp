@@ -13,7 +13,6 @@
 #include "engine/world/models/Model.h"
 #include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingComponent.h"
-#include "park/buildings/marks/BuildingUI.h"
 
 static const DocumentKind configKind("config/BuildingAnimator", &ReadAs<BuildingAnimatorConfig>);
 
@@ -81,9 +80,8 @@ void BuildingUpgradeAnimator::AnimateJump() {
                 .Append(Stretch(1 + peak, 1 - Overshoot * peak, DownTime * 0.9, Ease::InSine))
                 .Append(Stretch(1 - Overshoot * peak, 1, DownTime * 0.7, Ease::OutSine))
                 .On(*this);
-    const BuildingUI* tapped = Owner().Find<BuildingComponent>()->UpgradeUI;
-    if (!_bounce.IsPlaying() || _bouncedFor > Rises)
-        Bounce(std::min(1 + Grows * static_cast<float>(tapped ? tapped->HeldPurchases() : 0), Most));
+    _inARow = _bounce.IsPlaying() ? _inARow + 1 : 0;
+    if (!_bounce.IsPlaying() || _bouncedFor > Rises) Bounce(std::min(1 + Grows * static_cast<float>(_inARow), Most));
     _needs->mVibration.PlayVibro(VibroEvent::LevelUpgradePurchase, false);
 }
 

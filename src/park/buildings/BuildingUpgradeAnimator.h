@@ -55,6 +55,7 @@ private:
     float _pivotHeight = 0, _toBuilding = 0; // world height of the point that stays, and from there to the building
     Tween _jump, _bounce, _light;
     float _bouncedFor = 0;        // seconds
+    int _inARow = 0;              // jumps since the first one that an earlier one had not ended before
     std::vector<Ref<Model>> _lit; // by that light
     Subscriptions _lifetime;
 };
