@@ -6,7 +6,6 @@
 #include "core/stats/LevelStats.h"
 #include "core/systems/ParkSession.h"
 #include "engine/content/ContentKind.h"
-#include "engine/motion/BezierCurve.h"
 #include "engine/scene/Numbers.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
@@ -96,7 +95,6 @@ void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::fun
     const int next = bar.NextAmount();
     const float most = bar.MaxAmount();
 
-    const bool isWindowOpen = IsWindowOpen(building);
     const Vec2 canvas = _needs->mUI.ScaledRectSize(), start = StartOf(building);
     const Vec2 end = _needs->mUI.GetUIPositionCentred(bar.StarPoint().Owner().Position());
     const double rise =
@@ -107,59 +105,27 @@ void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::fun
     StarsBlock& block = _needs->mPool.Get(_blockTemplate, {.parent = &inFront});
     Rect& place = *block.Owner().Find<Rect>();
     place.SetAnchoredPosition(start);
-    if (!isWindowOpen) glitter.Burst(place.MiddleOnScreen(), 12, 300); // else it would hide the new level
+    if (!IsWindowOpen(building)) glitter.Burst(place.MiddleOnScreen(), 12, 300); // else it would hide the new level
     glitter.Follow(*block._star);
     block._star->SetAnchoredPosition(Vec2(0));
     Object& star = block._star->Owner();
     star.SetLocalScale(Vec3(0));
     star.SetLocalRotation({1, 0, 0, 0});
 
-    const Sequence flight = _needs->tweens.InOrder();
-    const double leaves = rise + static_cast<double>(_staticTime); // for the bar
-    flight.Append(_needs->tweens.TurnBy(star, {0, _startYRot, 0}, leaves).With(_startRotEase))
-        .Append(_needs->tweens.TurnBy(star, {0, _endYRot, 0}, _endMoveTime).With(_endRotEase))
-        .Insert(leaves, _needs->tweens.Scale(star, Vec3(_endScaleValue), _endMoveTime).With(_endScaleEase));
-    if (isWindowOpen)
-        FlyInABow(flight, block, building, end, leaves);
-    else
-        FlyByTheMiddle(flight, block, start.y / canvas.y > HangsAt, end, rise);
-    flight.Then([this, next, most, lvl] { Land(next, most, lvl); }).On(block);
-    _flights.push_back({&block, glitter, flight, std::move(onAnimationEnded)});
-}
-
-// Where it hangs for a moment.
-void StarsUIAnimator::FlyByTheMiddle(const Sequence& flight, const StarsBlock& block, bool comesFromAbove, Vec2 end,
-                                     double rise) const {
-    Tweens& tweens = _needs->tweens;
-    Rect& place = *block.Owner().Find<Rect>();
-    const Vec2 middle(0, HangsAt * _needs->mUI.ScaledRectSize().y);
+    const bool comesFromAbove = start.y / canvas.y > HangsAt;
     const Ease across = comesFromAbove ? Ease::InSine : Ease::OutSine,
                up = comesFromAbove ? Ease::OutSine : Ease::InSine;
-    flight.Insert(0, MoveTo(tweens, place, Axis::X, middle.x, rise).With(across))
-        .Insert(0, MoveTo(tweens, place, Axis::Y, middle.y, rise).With(up))
-        .Insert(0, tweens.Scale(block._star->Owner(), Vec3(1), rise).With(_upscaleEase))
-        .Insert(rise + static_cast<double>(_staticTime), MoveTo(tweens, place, end, _endMoveTime).With(_endMoveEase));
-}
-
-// It spins in its place in the window, while tags say over that what it brings; then it slips out between these, and
-// into the bar from below: clear of all that is written.
-void StarsUIAnimator::FlyInABow(const Sequence& flight, const StarsBlock& block, const BuildingInfo& building, Vec2 end,
-                                double leaves) const {
-    static constexpr float Size = 0.4f;                // of its own: little more than the star in the window
-    static constexpr float Over = 70, FromBelow = 150; // units below the bar: over the tags; before it turns up
-    static constexpr double Grows = 0.3;               // seconds
-    Rect& place = *block.Owner().Find<Rect>();
-    const auto fly = [this, &place, &building, end, start = Vec2(0)](const float& part) mutable {
-        if (IsWindowOpen(building)) start = StartOf(building); // the window makes room for what is new below it
-        const std::array way{start, Vec2(0, end.y - Over), end - Vec2(0, FromBelow), end};
-        place.SetAnchoredPosition(GetPointOn(way, part));
-    };
-    const double all = leaves + static_cast<double>(_endMoveTime), waits = leaves / all;
-    const Ease late([waits, leave = Ease(Ease::InOutSine)](double part) {
-        return part < waits ? 0 : leave((part - waits) / (1 - waits));
-    });
-    flight.Insert(0, _needs->tweens.Value(0, 1, all, fly).With(late))
-        .Insert(0, _needs->tweens.Scale(block._star->Owner(), Vec3(Size), Grows).With(Ease::OutBack));
+    const Sequence flight = _needs->tweens.InOrder();
+    const double spinning = rise + static_cast<double>(_staticTime);
+    flight.Append(MoveTo(_needs->tweens, place, Axis::X, 0, rise).With(across))
+        .Join(MoveTo(_needs->tweens, place, Axis::Y, HangsAt * canvas.y, rise).With(up))
+        .Join(_needs->tweens.Scale(star, Vec3(1), rise).With(_upscaleEase))
+        .Join(_needs->tweens.TurnBy(star, {0, _startYRot, 0}, spinning).With(_startRotEase))
+        .Append(MoveTo(_needs->tweens, place, end, _endMoveTime).With(_endMoveEase))
+        .Join(_needs->tweens.Scale(star, Vec3(_endScaleValue), _endMoveTime).With(_endScaleEase))
+        .Join(_needs->tweens.TurnBy(star, {0, _endYRot, 0}, _endMoveTime).With(_endRotEase));
+    flight.Then([this, next, most, lvl] { Land(next, most, lvl); }).On(block);
+    _flights.push_back({&block, glitter, flight, std::move(onAnimationEnded)});
 }
 
 void StarsUIAnimator::Land(int next, float most, int lvl) {

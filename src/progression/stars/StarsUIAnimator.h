@@ -30,9 +30,9 @@ public:
 };
 BOOST_DESCRIBE_STRUCT(StarsBlock, (PooledBehaviour), (_star))
 
-// Shows each star that the park earns: it spins in its place in the building's window, and flies from there into the
-// bar of the star level. When that window is closed, it rises out of the building, and hangs in the middle for a moment
-// first. One at a time, in the queue of what takes over the screen.
+// Shows each star that the park earns: it rises out of the building's window, or of the building when that is closed,
+// hangs for a moment above the middle of the screen, and flies into the bar of the star level. One at a time, in the
+// queue of what takes over the screen.
 class StarsUIAnimator : public Component, public IQueuedEventsHolder {
 public:
     Ref<LevelProgressBar> _progressBar; // where they fly
@@ -66,10 +66,6 @@ private:
     class LaunchStartEvent;
     Task<> FollowBuildings();
     std::vector<Flight> StopFlights();
-    void FlyByTheMiddle(const Sequence& flight, const StarsBlock& block, bool comesFromAbove, Vec2 end,
-                        double rise) const;
-    void FlyInABow(const Sequence& flight, const StarsBlock& block, const BuildingInfo& building, Vec2 end,
-                   double leaves) const;
     void Land(int next, float most, int lvl);
     Vec2 StartOf(const BuildingInfo& building) const; // on the canvas, from its middle
 
