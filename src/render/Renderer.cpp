@@ -57,7 +57,7 @@ Renderer::Renderer(const RenderQuality& quality, std::shared_ptr<const Painters>
 
 Renderer::Renderer(const RenderQuality& quality)
     : Renderer(quality, std::make_shared<Painters>(SolidShaders(quality.shadowTaps), WaterPainter(quality.shadowTaps),
-                                                   ParticlePainter(), EdgeSmoother())) {}
+                                                   ParticlePainter(), DuskPainter(), EdgeSmoother())) {}
 
 Renderer::Renderer(const Renderer& sibling, const RenderQuality& quality) : Renderer(quality, sibling._painters) {}
 
@@ -320,6 +320,7 @@ void Renderer::DrawWorld(const Camera& camera, const Mat4& viewProjection, bool 
     _still.Draw(Glass, viewProjection);
     _painters->solid.BeginMarked({});
     _moving.Draw(Glass);
+    _painters->dusk.Draw(*_scene, viewProjection);
     glDepthMask(true);
     for (const Marked& marked : _marked) {
         if (const Color rim = marked.finish.rim; rim.a > 0) {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "render/Batches.h"
+#include "render/DuskPainter.h"
 #include "render/EdgeSmoother.h"
 #include "render/GpuMeshes.h"
 #include "render/ParticlePainter.h"
@@ -59,6 +60,7 @@ private:
         SolidShaders solid;
         WaterPainter water;
         ParticlePainter particles;
+        DuskPainter dusk;
         EdgeSmoother edges;
     };
     Renderer(const RenderQuality& quality, std::shared_ptr<const Painters> painters);

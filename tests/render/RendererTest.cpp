@@ -5,6 +5,7 @@
 #include "core/Process.h"
 #include "engine/world/camera/Camera.h"
 #include "engine/world/models/Figure.h"
+#include "engine/world/particles/Dusk.h"
 #include "render/DriverLeaks.h"
 #include "render/Graphics.h"
 #include "render/Light.h"
@@ -158,6 +159,20 @@ TEST_F(RendererTest, WithPerspectiveShadowsAreNearAndTheSkyIsAboveTheHorizon) {
     EXPECT_LT(at({0, 0, 12}).g, lit - 0.1f);
     EXPECT_LT(at(box.Owner().Position()).g, 0.2f); // red
     for (const Vec3 far : {Vec3(0, 0, 40), Vec3(20, 0, 60), Vec3(-60, 0, 150)}) EXPECT_NEAR(at(far).g, lit, 0.02f);
+}
+
+TEST_F(RendererTest, DuskFallsAroundALitPlaceAndLiftsAgain) {
+    const auto wait = [this](float seconds) {
+        for (int i = 0; i < std::lround(seconds * 60); ++i) process.scenes.Step();
+    };
+    const Vec3 day = At(8, 8);
+    auto& dusk = scene.Root().AddChild("Evening").Add<Dusk>();
+    dusk._lit = 4;
+    wait(dusk._falls + 0.1f);
+    EXPECT_LT(At(8, 8).g, day.g * 0.7f);
+    EXPECT_NEAR(At(0, 0).g, day.g, 0.02);
+    wait(dusk._stays + dusk._lifts);
+    EXPECT_EQ(At(8, 8), day);
 }
 
 TEST_F(RendererTest, AFinishLiesOverTheColors) {

@@ -25,6 +25,7 @@
 static const ServiceKind<ZoneOpening> zoneOpeningKind;
 
 void ZoneOpening::Construct(Templates& templates) {
+    _evening.it = &templates.Get("effects/ZoneEvening");
     _landing.it = &templates.Get("effects/ZoneOpened");
     _ring.it = &templates.Get("effects/ZoneWave");
     _glow.it = &templates.Get("effects/ZoneAwaits");
@@ -132,6 +133,7 @@ void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone) const {
     const Vec3 high = _needs->mCamera.MovedInside(place + eye * leap, Margin * effect.x);
     const Vec3 low = place + eye * Vec3(0, 0, -Near);
     const Vec3 large = size * Large * effect;
+    _needs->mPool.Get(_evening, {.position = place});
     tweens.InOrder()
         .Append(tweens.Scale(sign, size * Vec3(1.4f, 0.5f, 1.4f), Crouches))
         .Append(tweens.Scale(sign, large, Leaps).With(Ease::OutBack))

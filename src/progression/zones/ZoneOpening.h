@@ -7,6 +7,7 @@
 class MCamera;
 class MPool;
 struct PoolPose;
+class PooledBehaviour;
 class PooledParticleSystem;
 class Tweens;
 struct BuildingUnlockLevelData;
@@ -42,5 +43,6 @@ private:
         const MCamera& mCamera;
     };
     Given<Needs> _needs;
+    TemplateOf<PooledBehaviour> _evening;
     TemplateOf<PooledParticleSystem> _landing, _ring, _glow, _pop;
 };
