@@ -25,13 +25,15 @@ void Button::Click() {
 
 void Button::Press(const Touch&) {
     _isPressed = true;
-    _isAtRest = false;
+    _givesWay = _face && IsUsable();
+    _isAtRest = _isTapped = false;
     _changedAt = _needs->clock.UnscaledTime();
     PointerDown.Raise();
 }
 
 void Button::Release(const Touch&, bool isOver) {
     _isPressed = _isAtRest = false;
+    _isTapped = isOver;
     _changedAt = _needs->clock.UnscaledTime();
     const Ref<Button> self(*this); // a listener may destroy it
     PointerUp.Raise();
@@ -49,19 +51,21 @@ void Button::OnSight() {
 
 void Button::ShowState() {
     const bool isUsable = _looksUsable = IsUsable();
-    static constexpr double DownTime = 0.05, BackTime = 0.18;
-    const double since = _needs && _changedAt >= 0 ? _needs->clock.UnscaledTime() - _changedAt : BackTime;
-    _isAtRest = since >= (_isPressed ? DownTime : BackTime);
+    static constexpr double DownTime = 0.05, BackTime = 0.2, RingTime = 0.35;
+    const double since = _needs && _changedAt >= 0 ? _needs->clock.UnscaledTime() - _changedAt : RingTime;
+    _isAtRest = since >= (_isPressed ? DownTime : RingTime);
     const auto part = [&](double time) { return std::min(since / time, 1.); };
     const double sunk = _isPressed ? part(DownTime) : 1 - Ease(Ease::OutBack, 5)(part(BackTime));
-    _pressedBy = isUsable || !_isPressed ? static_cast<float>(sunk) : 0;
+    _pressedBy = _givesWay ? static_cast<float>(sunk) : 0;
 
     auto* panel = Owner().Find<Panel>();
     if (!panel) return;
     panel->shownTone = isUsable ? std::nullopt : _lockedTone;
     panel->sunk = _pressedBy;
+    panel->ring = _givesWay && _isTapped ? static_cast<float>(part(RingTime)) : 1;
     if (!_face || panel->_lip <= 0) return;
-    const float by = _pressedBy * (panel->_lip - Panel::PressedLip);
+    static constexpr float Hop = 2; // times as high as the panel swings back
+    const float by = _pressedBy * (panel->_lip - Panel::PressedLip) * (_pressedBy < 0 ? Hop : 1);
     const Vec2 place = _face->AnchoredPosition();
     _face->SetAnchoredPosition({place.x, place.y + _sunkBy - by});
     _sunkBy = by;

@@ -15,7 +15,7 @@ class Button final : public TouchTarget, public UpdatedOnSight {
 public:
     bool _isInteractable = true;
     std::optional<Tone> _lockedTone; // of its panel while it can't be used; none: it looks the same
-    Rect* _face = nullptr;           // what lies on the panel; one that has it sinks, shrinks and darkens when pressed
+    Rect* _face = nullptr;           // what lies on the panel; one that has it sinks, shrinks and glows when pressed
 
     Signal<> Clicked;                // released where it was pressed
     Signal<> PointerDown, PointerUp; // also while it can't be used
@@ -27,7 +27,7 @@ public:
     void Press(const Touch& touch) override;
     void Release(const Touch& touch, bool isOver) override;
     Vec2 LeastTouchArea() const override { return Vec2(104); }
-    float PressedBy() const override { return _face ? _pressedBy : 0; }
+    float PressedBy() const override { return _pressedBy; }
     void Enable() override { ShowState(); }
     void OnSight() override;
     void Disable() override;
@@ -41,6 +41,7 @@ private:
     };
     Given<Needs> _needs;
     bool _isPressed = false;
+    bool _givesWay = false, _isTapped = false;   // to the last finger; released over it
     bool _isAtRest = false, _looksUsable = true; // as it was last shown
     double _changedAt = -1;                      // unscaled time of the last press or release
     float _pressedBy = 0;                        // how deep, from 0 to 1; beyond as it swings back

@@ -10,6 +10,26 @@
 
 static const PictureKind<Panel> panelKind;
 
+// Stronger, not darker: a pressed button must not look like one that can't be used. White takes the colour of the sky.
+static Color Pressed(Color color, float depth) {
+    if (depth <= 0) return color;
+    static constexpr float Stronger = 1.3f, Light = 0.95f, Coloured = 0.2f;
+    static constexpr Vec3 Sky(0.7f, 0.89f, 1);
+    const Vec3 hue(color);
+    const float most = std::max({hue.r, hue.g, hue.b}), least = std::min({hue.r, hue.g, hue.b});
+    const float white = least * std::clamp(1 - (most - least) / Coloured, 0.f, 1.f);
+    const Vec3 strong = glm::max(most - (most - hue) * Stronger, 0.f) * Light;
+    return {glm::mix(hue, glm::mix(strong, Sky, white), depth), color.a};
+}
+
+void Panel::DrawRing(Sheet& sheet, const Rect& rect, Color color) const {
+    static constexpr float Near = 4, Far = 24, Thick = 18, Thin = 9; // units
+    const float left = (1 - ring) * (1 - ring), away = glm::mix(Far, Near, left);
+    color.a *= std::min(2 * left, 1.f);
+    sheet.Box(rect.Middle(), rect.Size() + 2 * away, Color(0),
+              {_radius + away, glm::mix(Thin, Thick, left), color * _tint});
+}
+
 void Panel::Draw(Sheet& sheet) const {
     const auto* rect = Owner().Find<Rect>();
     Vec2 size = rect->Size(), low = rect->Low();
@@ -18,13 +38,16 @@ void Panel::Draw(Sheet& sheet) const {
         size.x = std::max(size.x * _fill, std::min(size.x, size.y)); // never narrower than it is round
     }
     const ToneColors* tone = ShownTone() ? &sheet.art.Of(*ShownTone()) : nullptr;
-    const Gradient color = tone ? tone->face : _color;
+    const Gradient ready = tone ? tone->face : _color;
+    const float pressed = sheet.PressedBy();
+    const Gradient color(Pressed(ready.top, pressed), Pressed(ready.bottom, pressed));
+    if (ring < 1) DrawRing(sheet, *rect, Pressed(ready.top, 0.5f));
     float lip = 0, shadow = _shadow;
     if (_lip > 0) {
         const float depth = sunk * (_lip - PressedLip);
         size.y -= depth;
         lip = _lip - depth;
-        shadow *= 1 - 0.6f * std::clamp(sunk, 0.f, 1.f);
+        shadow *= 1 - 0.6f * pressed;
         sheet.Box(low + size * 0.5f, size, (tone ? tone->lip : _edgeColor) * _tint, {_radius, 0, {}, shadow});
         shadow = 0;
     }
@@ -37,7 +60,8 @@ void Panel::Draw(Sheet& sheet) const {
         const float radius = std::max(std::min({_radius.x, face.x * 0.5f, face.y * 0.5f}) - Inset, 0.f);
         const float top = middle.y + face.y * 0.5f - Inset;
         sheet.Box({middle.x, top - field.y * 0.5f}, field,
-                  {Color(1, 1, 1, 0.38f * _tint.a), Color(1, 1, 1, 0.06f * _tint.a)}, {{radius, radius}});
+                  {Color(1, 1, 1, glm::mix(0.38f, 0.14f, pressed) * _tint.a), Color(1, 1, 1, 0.06f * _tint.a)},
+                  {{radius, radius}});
     } else if (_shine == Shine::Line && face.x > face.y * 1.3f) {
         const float height = std::max(face.y * 0.14f, 4.f);
         sheet.Box({middle.x, middle.y + face.y * 0.5f - 5 - height * 0.5f}, {face.x - face.y, height},

@@ -26,9 +26,13 @@ public:
 
     std::optional<Tone> shownTone; // while it means something else, as a button that can't be pressed
     float sunk = 0;                // how deep a finger pressed it, from 0 to 1
+    float ring = 1;                // how far the ring has run off that it sends out when let go; 1: there is none
 
     static constexpr float PressedLip = 3;
     std::optional<Tone> ShownTone() const { return _tone && shownTone ? shownTone : _tone; }
     void Draw(Sheet& sheet) const override;
+
+private:
+    void DrawRing(Sheet& sheet, const Rect& rect, Color color) const;
 };
 BOOST_DESCRIBE_STRUCT(Panel, (Graphic), (_color, _tone, _radius, _edge, _edgeColor, _shadow, _lip, _shine, _fill))

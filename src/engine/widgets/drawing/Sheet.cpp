@@ -27,8 +27,8 @@ void Sheet::Begin(const Rect& rect, float alpha, const ClipArea& clip, const Ton
         const Vec3 middle(pressed.middle, 0);
         _world = glm::translate(glm::scale(glm::translate(Mat4(1), middle), Vec3(pressed.size)), -middle) * _world;
     }
-    _light = Color(Vec3(pressed.light), 1);
     _alpha = alpha;
+    _pressedBy = pressed.depth;
     _clip = clip;
     _tone = tone;
 }
@@ -44,8 +44,8 @@ SheetQuad& Sheet::Add(SheetQuad::Kind kind, Vec2 middle, Vec2 half, const Gradie
     quad.clipFade = _clip.fade;
     quad.alpha = _alpha;
     quad.kind = kind;
-    quad.top = Bytes(color.top * _light);
-    quad.bottom = Bytes(color.bottom * _light);
+    quad.top = Bytes(color.top);
+    quad.bottom = Bytes(color.bottom);
     return quad;
 }
 
@@ -55,7 +55,7 @@ void Sheet::Box(Vec2 middle, Vec2 size, const Gradient& color, const BoxLook& lo
     SheetQuad& quad = Add(SheetQuad::Box, middle, half, color, look.turn);
     quad.radius = glm::min(look.radius, Vec2(std::min(half.x, half.y)));
     quad.edge = look.edge;
-    quad.edgeColor = Bytes(look.edgeColor * _light);
+    quad.edgeColor = Bytes(look.edgeColor);
     quad.shadow = look.shadow;
     quad.fade = look.fade;
 }

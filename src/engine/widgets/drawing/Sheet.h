@@ -21,10 +21,10 @@ struct ClipArea {
     }
 };
 
-// What lies on a pressed button is smaller, as seen from its middle, and darker.
+// What lies on a pressed button is smaller, as seen from its middle, and panels have stronger colours.
 struct PressedLook {
-    Vec2 middle{0}; // pixels
-    float size = 1, light = 1;
+    Vec2 middle{0};            // pixels
+    float size = 1, depth = 0; // the latter from 0 to 1
 };
 
 // One shape of the interface, as it goes to the graphics card.
@@ -60,6 +60,7 @@ public:
     void Begin(const Rect& rect, float alpha, const ClipArea& clip, const ToneColors* tone,
                const PressedLook& pressed = {});
     const ToneColors* Tone() const { return _tone; } // of the panel that the widget stands on
+    float PressedBy() const { return _pressedBy; }   // how deep the button is that it is on, from 0 to 1
 
     void Box(Vec2 middle, Vec2 size, const Gradient& color, const BoxLook& look = {});
     void Shape(const std::string& name, Vec2 middle, Vec2 half, const Gradient& color, float turn = 0, float fade = 0);
@@ -93,8 +94,7 @@ private:
     std::vector<std::string> _models;
     std::vector<SceneryLook> _sceneries;
     Mat4 _world{1};
-    Color _light{1};
-    float _alpha = 1;
+    float _alpha = 1, _pressedBy = 0;
     ClipArea _clip;
     const ToneColors* _tone = nullptr;
 };
