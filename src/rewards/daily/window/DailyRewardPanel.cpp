@@ -97,7 +97,7 @@ void DailyRewardPanel::Collect(int multiplier, std::optional<Instant> asked) {
     GiftCard& card = *_dailyRewardItems[day - _firstDay];
     if (!calendar.Collect(multiplier, &card.RewardIcon(), asked)) return;
     ShowTitle(card, day);
-    card.Stamp();
+    card.Take();
     ShowButtons(false);
     const std::size_t next = calendar.NextIndex();
     if (next == 0 || next - _firstDay == _dailyRewardItems.size()) {

@@ -17,8 +17,8 @@
 static const ContentKind<FlyingGift> flyingGiftKind;
 
 void FlyingGift::FlyTo(const Rect& button) {
-    static constexpr double Pops = 0.3, Stays = 0.35; // seconds
-    _needs->tweens.Scale(Owner(), Vec3(1), Pops).From(Vec3(0.3f)).With({Ease::OutBack, 2.5f}).On(*this);
+    static constexpr double Pops = 0.3, Stays = 0.25; // seconds
+    _needs->tweens.Scale(Owner(), Vec3(1), Pops).From(Vec3(0.6f)).With({Ease::OutBack, 2.5f}).On(*this);
     _needs->tweens.Wait(Pops + Stays)
         .Then([this, to = Ref(button)] {
             if (!to) return ReturnToPool();

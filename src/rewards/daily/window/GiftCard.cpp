@@ -5,10 +5,12 @@
 #include "core/pool/MPool.h"
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Tweens.h"
+#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/SwitchToRectTransform.h"
+#include "engine/widgets/WidgetMotion.h"
 #include "park/screen/GameScreen.h"
 #include "rewards/GemPromise.h"
 #include "rewards/daily/DailyGift.h"
@@ -46,6 +48,11 @@ void GiftCard::SetView(bool isGolden, bool isCollected, bool isSelected) {
     _needs->tweens.Kill(Owner());
     _needs->tweens.Kill(*_stamp);
     _stamp->SetLocalScale(Vec3(1));
+    _collectedView->Find<CanvasGroup>()->_alpha = 1;
+    for (const GiftView& gift : _gifts) {
+        _needs->tweens.Kill(gift._picture->Owner());
+        gift._picture->Owner().SetLocalScale(Vec3(1));
+    }
     _selectedView->SetActive(isGolden);
     _collectedView->SetActive(isCollected);
     _title->_color = isGolden ? _selectedTitleColor : _titleColor;
@@ -64,20 +71,51 @@ void GiftCard::SetCollectedView() {
     SetView(false, true);
 }
 
-void GiftCard::Stamp() {
+void GiftCard::Take() {
+    static constexpr double Ducks = 0.07, Jumps = 0.2, Hangs = 0.4, Falls = 0.12; // seconds
     SetCollectedView();
-    _needs->tweens.Scale(Owner(), Vec3(1), 0.3).From(Vec3(_selectedScale));
-    _needs->tweens.Scale(*_stamp, Vec3(1), 0.35).From(Vec3(2.4f)).With(Ease::OutBack);
-    for (const auto& sparks : _sparks) sparks->Play();
-    ShowPrize();
+    SetView(true, true); // it stays golden until it is stamped
+    _collectedView->Find<CanvasGroup>()->_alpha = 0;
+    Darken();
+    Object& card = Owner();
+    card.SetPlaceAmongSiblings(card.Parent()->Children().size() - 1);
+    card.SetLocalScale(Vec3(_selectedScale));
+    Tweens& tweens = _needs->tweens;
+    tweens.InOrder()
+        .Append(tweens.Scale(card, {1.15f, 0.9f, 1}, Ducks))
+        .Call([this] {
+            for (const auto& sparks : _sparks) sparks->Play();
+            Empty();
+        })
+        .Append(tweens.Scale(card, Vec3(_takenScale), Jumps).With({Ease::OutBack, 2.5f}))
+        .Pause(Hangs)
+        .Append(tweens.Scale(card, Vec3(1), Falls).With(Ease::InQuad))
+        .Then([this] { Stamp(); })
+        .On(card);
 }
 
-void GiftCard::ShowPrize() {
+// What flies off isn't on the card any more.
+void GiftCard::Empty() const {
+    for (const GiftView& gift : _gifts) _needs->tweens.Scale(gift._picture->Owner(), Vec3(0), 0.12).With(Ease::InQuad);
+    if (!_usedAt.empty()) SendGift();
+}
+
+void GiftCard::Darken() const {
+    static constexpr double Comes = 0.1, Stays = 0.75, Goes = 0.25; // seconds
+    PooledBehaviour& dusk = _needs->mPool.Get(_dusk, {.parent = Owner().Parent()});
+    auto& group = *dusk.Owner().Find<CanvasGroup>();
+    FadeTo(_needs->tweens, group, 1, Comes).From(0).On(dusk);
+    FadeTo(_needs->tweens, group, 0, Goes).After(Stays).Then([&dusk] { dusk.ReturnToPool(); }).On(dusk);
+}
+
+void GiftCard::Stamp() {
+    SetView(false, true);
+    _needs->tweens.PunchScale(Owner(), {0.08f, -0.1f, 0}, 0.3, 3, 0.5f);
+    _needs->tweens.Scale(*_stamp, Vec3(1), 0.2).From(Vec3(2.2f)).With(Ease::OutBack);
+}
+
+void GiftCard::SendGift() const {
     const Image& picture = *_gifts.front()._picture;
-    if (_usedAt.empty()) {
-        _prize->picture = picture._model.name;
-        return _prize->Play();
-    }
     const ScreenButton& button = _needs->mUI.GetWindow<GameScreen>().Button(_usedAt);
     Object& over = _needs->mUI.FlyingElements().Owner();
     FlyingGift& gift = _needs->mPool.Get(_flying, {.parent = &over});
@@ -89,4 +127,4 @@ void GiftCard::ShowPrize() {
 
 void GiftCard::SetNextView(bool isNext) const { _nextView->SetActive(isNext); }
 
-void GiftCard::Bounce() { _needs->tweens.PunchScale(Owner(), Vec3(0.1f), 0.5, 4, 1).After(0.45); }
+void GiftCard::Bounce() { _needs->tweens.PunchScale(Owner(), Vec3(0.1f), 0.5, 4, 1).After(1); }

@@ -15,6 +15,7 @@ class Label;
 class MPool;
 class MUI;
 class Object;
+class PooledBehaviour;
 class SparkleBurst;
 class Tweens;
 class UIBlinkAnimation;
@@ -34,17 +35,17 @@ public:
     Ref<Label> _title; // when it is due
     Ref<Object> _selectedView, _collectedView;
     Ref<Object> _nextView;                  // on the one that comes next
-    Ref<Object> _stamp;                     // comes down on a card as it is taken
-    std::vector<Ref<SparkleBurst>> _sparks; // round that
-    Ref<SparkleBurst> _prize;               // its first gift, large for a moment,
-    TemplateOf<FlyingGift> _flying;         // or on its way to where it is used
+    Ref<Object> _stamp;                     // comes down on a card that was taken
+    TemplateOf<PooledBehaviour> _dusk;      // over its neighbours meanwhile
+    std::vector<Ref<SparkleBurst>> _sparks; // behind it as it jumps up
+    TemplateOf<FlyingGift> _flying;         // a gift that no counter shows, on its way to where it is used
     Ref<Object> _rewardIcon;                // its icons fly from there
     std::vector<GiftView> _gifts;
     // Of the one to take now; may be left out.
     std::vector<Ref<ButtonUpscalerWithBounce>> _bounces;
     Ref<UIBlinkAnimation> _blink;
     Color _titleColor{1}, _selectedTitleColor{1};
-    float _selectedScale = 1.09f;
+    float _selectedScale = 1.09f, _takenScale = 1.5f; // the latter at the top of its jump
 
     void ShowGift(std::size_t place, const std::string& picture, const std::string& amount);
     void ShowGifts(std::span<const DailyGift> gifts); // before its view is set
@@ -54,14 +55,17 @@ public:
     void SetReadyView();    // its turn comes once those before it are taken
     void SetSelectedView(); // the one to take now
     void SetCollectedView();
-    void Stamp(); // it was taken just now
+    void Take(); // it was taken just now: it jumps up, its gifts leave it, and it is stamped
     void SetNextView(bool isNext) const;
     void Bounce();
 
     const Object& RewardIcon() const { return *_rewardIcon; }
 
 private:
-    void ShowPrize();
+    void Darken() const; // what is round it
+    void Empty() const;
+    void SendGift() const;
+    void Stamp();
     void SetView(bool isGolden, bool isCollected, bool isSelected = false);
 
     friend Container;
@@ -76,5 +80,5 @@ private:
     Subscriptions _promises;
 };
 BOOST_DESCRIBE_STRUCT(GiftCard, (),
-                      (_title, _selectedView, _collectedView, _nextView, _stamp, _sparks, _prize, _flying, _rewardIcon,
-                       _gifts, _bounces, _blink, _titleColor, _selectedTitleColor, _selectedScale))
+                      (_title, _selectedView, _collectedView, _nextView, _stamp, _dusk, _sparks, _flying, _rewardIcon,
+                       _gifts, _bounces, _blink, _titleColor, _selectedTitleColor, _selectedScale, _takenScale))

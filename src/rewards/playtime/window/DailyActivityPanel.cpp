@@ -118,11 +118,11 @@ void DailyActivityPanel::Collect() {
     const auto index = static_cast<std::size_t>(_needs->playtimeRewards.LastRewardIndex().Get() + 1);
     if (index >= _rewards.size()) return;
     GiftCard& card = *_rewards[index];
-    if (_needs->playtimeRewards.Collect(1, &card.RewardIcon())) card.Stamp();
+    if (_needs->playtimeRewards.Collect(1, &card.RewardIcon())) card.Take();
 }
 
 void DailyActivityPanel::CollectX2(int index) {
     GiftCard& card = *_rewards[static_cast<std::size_t>(index)];
     _needs->playtimeRewards.CollectForAd(index, &card.RewardIcon());
-    if (index <= _needs->playtimeRewards.LastRewardIndex().Get()) card.Stamp();
+    if (index <= _needs->playtimeRewards.LastRewardIndex().Get()) card.Take();
 }
