@@ -8,42 +8,46 @@
 
 static const char* const DuskCorner = R"(
 uniform mat4 viewProjection;
-uniform vec4 lit; // its middle in the world, and how far around it all stays light
+uniform vec4 lit; // its middle in the world, and how far around it the ground stays light
 out vec2 fromLit; // 1 at its edge
 void main() {
     vec2 spot = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 4.0 - 1.0;
     vec4 middle = viewProjection * vec4(lit.xyz, 1);
-    vec2 size = vec2(length(vec3(viewProjection[0].x, viewProjection[1].x, viewProjection[2].x)),
-                     length(vec3(viewProjection[0].y, viewProjection[1].y, viewProjection[2].y)));
-    fromLit = (spot - middle.xy / middle.w) * middle.w / (size * max(lit.w, 0.01));
+    mat2 ground = mat2(viewProjection[0].xy, viewProjection[2].xy);
+    fromLit = inverse(ground) * (spot * middle.w - middle.xy) / max(lit.w, 0.01);
     gl_Position = vec4(spot, 0, 1);
 }
 )";
 
 static const char* const DuskPixel = R"(
-uniform float darkness;
+uniform float strength, darkness, soft;
+uniform vec4 light;
 in vec2 fromLit;
-out vec4 result;
+out vec4 result; // what it covers gets twice as bright as this
 void main() {
-    const vec3 night = vec3(0.07, 0.2, 0.6);
-    result = vec4(mix(vec3(1), night, darkness * smoothstep(0.6, 1.4, length(fromLit))), 1);
+    vec3 night = mix(vec3(1), vec3(0.07, 0.2, 0.6), darkness);
+    vec3 now = mix(light.rgb, night, smoothstep(1.0 - soft, 1.0 + soft, length(fromLit)));
+    result = vec4(0.5 * mix(vec3(1), now, strength), 1);
 }
 )";
 
 DuskPainter::DuskPainter() : _program(DuskCorner, DuskPixel) {}
 
-void DuskPainter::Draw(const Scene& scene, const Mat4& viewProjection) const {
+void DuskPainter::Draw(const Scene& scene, const Mat4& viewProjection, bool overAll) const {
     const auto& all = scene.All<Dusk>();
-    const auto deepest = std::ranges::max_element(all, {}, &Dusk::Darkness);
-    if (deepest == all.end() || (*deepest)->Darkness() <= 0) return;
-    const Object& owner = (*deepest)->Owner();
-    const Vec4 lit(owner.Position(), (*deepest)->_lit * owner.LocalScale().x);
+    const auto deepest = std::ranges::max_element(all, {}, &Dusk::Strength);
+    if (deepest == all.end() || (*deepest)->Strength() <= 0 || (*deepest)->_dimsAll != overAll) return;
+    const Dusk& dusk = **deepest;
+    const Vec4 lit(dusk.Owner().Position(), dusk._lit * dusk.Owner().LocalScale().x);
     _program.Use();
     glUniformMatrix4fv(_program.Uniform("viewProjection"), 1, false, &viewProjection[0].x);
     glUniform4fv(_program.Uniform("lit"), 1, &lit.x);
-    glUniform1f(_program.Uniform("darkness"), (*deepest)->Darkness());
+    glUniform4fv(_program.Uniform("light"), 1, &dusk._light.x);
+    glUniform1f(_program.Uniform("strength"), dusk.Strength());
+    glUniform1f(_program.Uniform("darkness"), dusk._darkness);
+    glUniform1f(_program.Uniform("soft"), dusk._soft);
     glBindVertexArray(_noVertices);
-    glBlendFunc(GL_DST_COLOR, GL_ZERO);
+    glBlendFunc(GL_DST_COLOR, GL_SRC_COLOR);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glDrawArrays(GL_TRIANGLES, 0, 3);

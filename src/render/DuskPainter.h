@@ -5,11 +5,11 @@
 
 class Scene;
 
-// Darkens what was drawn so far by the deepest Dusk of a scene.
+// Lays the deepest Dusk of a scene over what was drawn so far.
 class DuskPainter {
 public:
     DuskPainter();
-    void Draw(const Scene& scene, const Mat4& viewProjection) const;
+    void Draw(const Scene& scene, const Mat4& viewProjection, bool overAll) const; // or only before what shines
 
 private:
     Program _program;

@@ -320,7 +320,7 @@ void Renderer::DrawWorld(const Camera& camera, const Mat4& viewProjection, bool 
     _still.Draw(Glass, viewProjection);
     _painters->solid.BeginMarked({});
     _moving.Draw(Glass);
-    _painters->dusk.Draw(*_scene, viewProjection);
+    _painters->dusk.Draw(*_scene, viewProjection, false);
     glDepthMask(true);
     for (const Marked& marked : _marked) {
         if (const Color rim = marked.finish.rim; rim.a > 0) {
@@ -336,6 +336,7 @@ void Renderer::DrawWorld(const Camera& camera, const Mat4& viewProjection, bool 
         marked.batches->Draw(Glass);
     }
     glDepthMask(false);
+    _painters->dusk.Draw(*_scene, viewProjection, true);
     _painters->particles.Draw(_particles);
     glDepthMask(true);
     glDisable(GL_BLEND);

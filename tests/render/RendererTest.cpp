@@ -175,6 +175,15 @@ TEST_F(RendererTest, DuskFallsAroundALitPlaceAndLiftsAgain) {
     EXPECT_EQ(At(8, 8), day);
 }
 
+TEST_F(RendererTest, OnlyADuskOverAllDimsWhatShines) {
+    Put({0, 1, 0}, Box(Vec3(3, 1, 3), White)).finish.flash = Color(1);
+    auto& dusk = scene.Root().AddChild("Evening").Add<Dusk>();
+    for (int i = 0; i < 30; ++i) process.scenes.Step();
+    EXPECT_NEAR(At(0, 0).g, 1, 0.01);
+    dusk._dimsAll = true;
+    EXPECT_LT(At(0, 0).g, 0.7f);
+}
+
 TEST_F(RendererTest, AFinishLiesOverTheColors) {
     Model& box = Put({0, 1, 0}, Box(Vec3(3, 1, 3), White), {1, 0, 0, 1});
     box.finish.flash = {0, 0, 1, 1};

@@ -5,12 +5,14 @@
 #include "core/pool/MPool.h"
 #include "core/pool/PooledParticleSystem.h"
 #include "engine/content/Services.h"
+#include "engine/motion/Tweens.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Vectors.h"
 #include "engine/world/Screen.h"
 #include "engine/world/models/Figure.h"
 #include "engine/world/models/Model.h"
 #include "engine/world/models/ModelBounds.h"
+#include "engine/world/particles/Dusk.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/LightWave.h"
 #include "park/levels/Level.h"
@@ -20,14 +22,13 @@
 
 static const ServiceKind<BoostFeast> boostFeastKind;
 
-void BoostFeast::Construct(Templates& templates) {
-    _ring.it = &templates.Get("effects/BoostWave");
-    _rain.it = &templates.Get("effects/CoinRain");
-}
+static constexpr float RingCrosses = 1;  // seconds, from the button to the picture's farthest corner
+static constexpr float Gathered = 0.12f; // of that way: so far the light still reaches before it breaks out
 
-void BoostFeast::Begin(Vec2 from) const {
-    RunWave(OnGround(from));
-    LetCoinsRain();
+void BoostFeast::Construct(Templates& templates) {
+    _dusk.it = &templates.Get("effects/BoostEvening");
+    _ring.it = &templates.Get("effects/BoostWave");
+    _coin.it = &templates.Get("effects/BoostCoin");
 }
 
 Vec3 BoostFeast::OnGround(Vec2 onScreen) const {
@@ -35,16 +36,41 @@ Vec3 BoostFeast::OnGround(Vec2 onScreen) const {
     return sight.from - sight.direction * (sight.from.y / sight.direction.y);
 }
 
-// From there to the picture's farthest corner.
-void BoostFeast::RunWave(Vec3 from) const {
-    static constexpr float Crosses = 1.3f; // seconds, as its ring on the ground
-    static constexpr float Glows = 0.3f;   // of the way lies in its light at once
-    static constexpr float Tall = 5;       // units: such a building doesn't leap
+float BoostFeast::FarthestFrom(Vec3 place) const {
     const Vec2 size = _needs->screen.Size.Get();
     float far = 0;
     for (const Vec2 corner : {Vec2(0), Vec2(0, 1), Vec2(1, 0), Vec2(1)})
-        far = std::max(far, FlatDistance(OnGround(size * corner), from));
+        far = std::max(far, FlatDistance(OnGround(size * corner), place));
+    return far;
+}
 
+void BoostFeast::GatherLight(Vec2 at, double seconds) {
+    const Vec3 place = OnGround(at);
+    _evening = _needs->mPool.Get(_dusk, {.position = place}).Owner();
+    _evening->Find<Dusk>()->_stays = static_cast<float>(seconds) + RingCrosses;
+    const float far = FarthestFrom(place);
+    _needs->tweens.Scale(*_evening, Vec3(Gathered * far), seconds).From(Vec3(far)).With(Ease::InOutSine);
+}
+
+void BoostFeast::Begin(Vec2 from) {
+    const Vec3 place = OnGround(from);
+    const float far = FarthestFrom(place);
+    const float start = Gathered * far;
+    const LightWave wave{.from = place,
+                         .far = far,
+                         .speed = (far - start) / RingCrosses,
+                         .start = start,
+                         .width = 1.8f,
+                         .reach = 0.3f * far,
+                         .covers = 0.6f};
+    if (_evening) _needs->tweens.Scale(*_evening, Vec3(far), RingCrosses).From(Vec3(start)).With(Ease::Linear);
+    _needs->mPool.Get(_ring, {.position = place + Vec3(0, 0.6f, 0), .localScale = Vec3(far)});
+    RunWave(wave);
+    ThrowCoins(wave);
+}
+
+void BoostFeast::RunWave(const LightWave& wave) const {
+    static constexpr float Tall = 5; // units: such a building doesn't leap
     std::vector<Model*> low, tall;
     Level& park = _needs->mGame.LevelNow();
     for (const auto& [type, info] : park.Buildings) {
@@ -52,21 +78,23 @@ void BoostFeast::RunWave(Vec3 from) const {
         std::vector<Model*>& models = BoundsOf(building).high.y > Tall ? tall : low;
         for (Model* model : building.FindAllBelow<Model>()) models.push_back(model);
     }
-    LightWave wave{
-        .from = from, .far = far, .speed = far / Crosses, .width = 1.8f, .reach = Glows * far, .covers = 0.6f};
     wave.Run(_needs->tweens, park.Owner(), low, park.In().All<Figure>());
-    wave.hops = false;
-    wave.Run(_needs->tweens, park.Owner(), tall);
-    _needs->mPool.Get(_ring, {.position = from + Vec3(0, 0.6f, 0), .localScale = Vec3(far)});
+    LightWave passing = wave;
+    passing.hops = false;
+    passing.Run(_needs->tweens, park.Owner(), tall);
 }
 
-// As large as the picture, and before all that stands in the park.
-void BoostFeast::LetCoinsRain() const {
-    static constexpr float Before = 10; // units before the camera
-    const Camera& camera = _needs->mCamera.WorldCamera();
-    const Object& eye = camera.Owner();
-    const float high = camera._orthographicSize;
-    _needs->mPool.Get(_rain, {.position = eye.Position() + Before * ForwardOf(eye.Rotation()),
-                              .localScale = Vec3(high * camera.Aspect(), high, 1),
-                              .rotation = eye.Rotation()});
+// Out of whatever earns: seen from afar they are larger.
+void BoostFeast::ThrowCoins(const LightWave& wave) const {
+    static constexpr float Share = 0.03f; // of half the picture's height
+    const Vec3 size(std::max(Share * _needs->mCamera.CameraSize(), 1.f));
+    for (const auto& [type, info] : _needs->mGame.LevelNow().Buildings) {
+        if (!info->IsActive.Get()) continue;
+        Object& building = info->BuildingComponent->Owner();
+        const Mesh::Box box = BoundsOf(building, building.In().Root());
+        const Vec3 top((box.low.x + box.high.x) / 2, box.high.y, box.high.z); // behind what is written on it
+        _needs->tweens.Wait(wave.SecondsTo(top))
+            .Then([this, top, size] { _needs->mPool.Get(_coin, {.position = top, .localScale = size}); })
+            .On(building);
+    }
 }

@@ -2,27 +2,32 @@
 #include "engine/content/Templates.h"
 #include "engine/scene/Container.h"
 #include "engine/scene/Math.h"
+#include "engine/scene/Ref.h"
 
 class MCamera;
 class MGame;
 class MPool;
+class PooledBehaviour;
 class PooledParticleSystem;
 class Screen;
 class Tweens;
+struct LightWave;
 
-// The park as its income doubles: light runs over all of it from the button, and coins rain at both sides of the
-// picture.
+// The park as its income doubles: in a short dusk all its light is drawn into the button, and runs out from there again
+// as a golden ring. Each building leaps as it passes, and throws up a coin.
 class BoostFeast {
 public:
     void Construct(Templates& templates);
     static constexpr auto Inject = &BoostFeast::Construct;
 
-    void Begin(Vec2 from) const; // a place on the screen
+    void GatherLight(Vec2 at, double seconds); // a place on the screen; so is the next one
+    void Begin(Vec2 from);
 
 private:
     Vec3 OnGround(Vec2 onScreen) const;
-    void RunWave(Vec3 from) const;
-    void LetCoinsRain() const;
+    float FarthestFrom(Vec3 place) const; // corner of the picture, in units on the ground
+    void RunWave(const LightWave& wave) const;
+    void ThrowCoins(const LightWave& wave) const;
 
     friend Container;
     struct Needs {
@@ -33,5 +38,7 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    TemplateOf<PooledParticleSystem> _ring, _rain;
+    TemplateOf<PooledBehaviour> _dusk;
+    TemplateOf<PooledParticleSystem> _ring, _coin;
+    Ref<Object> _evening; // the one that has fallen
 };

@@ -29,7 +29,7 @@
 static const ContentKind<IncomeOfferButton> incomeOfferButtonKind;
 
 static constexpr float SoonOver = 30, WorthIt = 10; // seconds
-static constexpr double AdFades = 0.25;             // seconds of game time, which stands still until the ad is closed
+static constexpr double Charges = 0.12;             // seconds, for the last light
 
 void IncomeOfferButton::Wake() {
     _lifetime.Add(_needs->globalBuffStats.AdDurationBuff.Subscribe([this](float) { UpdateText(); }));
@@ -39,7 +39,7 @@ void IncomeOfferButton::Wake() {
     SwitchTracking(_needs->incomeBoostOffer.TimeRemaining() > 0);
     _rewardedButton->Initialize([this] { GrantOffer(); });
     _lifetime.Add(_rewardedButton->TicketFlies.Subscribe(
-        [this](float seconds) { Charge(static_cast<double>(seconds) + AdFades); }));
+        [this](float seconds) { Charge(static_cast<double>(seconds) + Charges); }));
     const auto& friendship = _needs->mNonConsumables.GetUnit<UltimateOfferNonConsumable>();
     if (friendship.Activated()) ShowFreeBar();
     _lifetime.Add(friendship.UnitActivated.Subscribe([this] { ShowFreeBar(); }));
@@ -155,10 +155,11 @@ void IncomeOfferButton::SetFree() {
     _rewardedButton->SetFree(true);
 }
 
-// Gold closes in on its middle, until the boost's light breaks out.
+// Gold closes in on its middle as all the park's light does, until the boost breaks out.
 void IncomeOfferButton::Charge(double seconds) {
     static constexpr double Cools = 0.3; // seconds
     Tweens& tweens = _needs->tweens;
+    _needs->boostFeast.GatherLight(Owner().Find<Rect>()->MiddleOnScreen(), seconds);
     _gathering->_duration = static_cast<float>(seconds);
     _gathering->Play();
     tweens.Scale(_wave->Owner(), Vec3(1), seconds).From(Vec3(1.7f)).With(Ease::InCubic);
@@ -184,8 +185,8 @@ void IncomeOfferButton::GrantOffer() {
     _needs->economyEvents.OnBoosterRewardSeen();
     _rewardedButton->PingAdViewInteraction(false);
     _rewardedButton->UnlockButton();
-    if (!_charging.IsPlaying()) Charge(AdFades);
-    _needs->tweens.Wait(AdFades).Then([this] { Celebrate(); }).On(*this);
+    if (!_charging.IsPlaying()) Charge(Charges);
+    _needs->tweens.Wait(Charges).Then([this] { Celebrate(); }).On(*this);
     _needs->mVibration.VibrateHaptic(HapticPreset::Failure);
     IncomeBoostOffer& offer = _needs->incomeBoostOffer;
     const float filled = std::max(offer.FillAmount(), 0.f);

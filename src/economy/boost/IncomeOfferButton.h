@@ -80,7 +80,6 @@ private:
     friend Container;
     struct Needs {
         IncomeBoostOffer& incomeBoostOffer;
-        const BoostFeast& boostFeast;
         const GlobalBuffStats& globalBuffStats;
         const GameStats& gameStats;
         const LevelStats& levelStats;
@@ -88,6 +87,7 @@ private:
         const MNonConsumables& mNonConsumables;
         const MRemoteConfig& mRemoteConfig;
         const MSceneLoader& mSceneLoader;
+        BoostFeast& boostFeast;
         EconomyEvents& economyEvents;
         MVibration& mVibration;
         Texts& texts;

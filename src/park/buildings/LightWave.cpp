@@ -1,5 +1,7 @@
 #include "park/buildings/LightWave.h"
 
+#include <algorithm>
+
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Ref.h"
@@ -7,7 +9,9 @@
 #include "engine/world/models/Figure.h"
 #include "engine/world/models/Model.h"
 
-double LightWave::SecondsTo(Vec3 place) const { return static_cast<double>(FlatDistance(place, from) / speed); }
+double LightWave::SecondsTo(Vec3 place) const {
+    return static_cast<double>(std::max(FlatDistance(place, from) - start, 0.f) / speed);
+}
 
 void LightWave::Run(Tweens& tweens, Object& lasting, const std::vector<Model*>& models,
                     const std::vector<Figure*>& people) const {
@@ -35,8 +39,8 @@ void LightWave::Run(Tweens& tweens, Object& lasting, const std::vector<Model*>& 
         }
     };
     const float way = far + reach;
-    shine(0);
-    tweens.Value(0, way, static_cast<double>(way / speed), shine)
+    shine(start);
+    tweens.Value(start, way, static_cast<double>((way - start) / speed), shine)
         .With(Ease::Linear)
         .Then([all] {
             for (const auto& [thing, finish] : all)

@@ -15,6 +15,7 @@ struct LightWave {
     Vec3 from;
     float far;        // units to the last thing that it lights
     float speed;      // units a second
+    float start = 0;  // units from there at which it begins
     float width = 3;  // units, half of the ring's
     float reach = 16; // units behind it in which things still leap and glow
     float covers = 1; // this share of their own colours

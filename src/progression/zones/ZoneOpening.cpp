@@ -133,7 +133,7 @@ void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone) const {
     const Vec3 high = _needs->mCamera.MovedInside(place + eye * leap, Margin * effect.x);
     const Vec3 low = place + eye * Vec3(0, 0, -Near);
     const Vec3 large = size * Large * effect;
-    _needs->mPool.Get(_evening, {.position = place});
+    _needs->mPool.Get(_evening, {.position = glm::mix(place, high, 0.5f)}); // both stay light
     tweens.InOrder()
         .Append(tweens.Scale(sign, size * Vec3(1.4f, 0.5f, 1.4f), Crouches))
         .Append(tweens.Scale(sign, large, Leaps).With(Ease::OutBack))

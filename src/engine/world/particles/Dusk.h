@@ -2,23 +2,27 @@
 #include <boost/describe.hpp>
 
 #include "engine/scene/Component.h"
+#include "engine/scene/Math.h"
 
 class Clock;
 
 // A great moment deserves the stage: from when its object appears evening falls over the world around it, and lifts
-// again. Particles and whatever shines keep their light.
+// again. Particles keep their light, and so does whatever shines.
 class Dusk : public Component {
 public:
     using ListedAs = Dusk;
 
     float _darkness = 0.5f; // 0: as by day, 1: deep night
     float _lit = 0;         // units around its object that stay light, in the object's own size
+    float _soft = 0.4f;     // this share of them, inwards and outwards, lies between light and dark
+    Color _light{1};        // what stays light has this light meanwhile, up to twice as bright as by day
+    bool _dimsAll = false;  // what shines, too
     float _falls = 0.25f;   // seconds
     float _stays = 0.5f;
     float _lifts = 0.6f;
 
     void Enable() override;
-    float Darkness() const; // now
+    float Strength() const; // now, from 0 to 1
 
 private:
     friend Container;
@@ -28,4 +32,4 @@ private:
     Given<Needs> _needs;
     double _since = 0; // game time
 };
-BOOST_DESCRIBE_STRUCT(Dusk, (), (_darkness, _lit, _falls, _stays, _lifts))
+BOOST_DESCRIBE_STRUCT(Dusk, (), (_darkness, _lit, _soft, _light, _dimsAll, _falls, _stays, _lifts))
