@@ -308,7 +308,7 @@ void Renderer::DrawWorld(const Camera& camera, const Mat4& viewProjection, bool 
         _painters->solid.still.Use();
         DrawStill(camera, viewProjection);
     }
-    _painters->water.Use();
+    _painters->water.Use(*_scene);
     glDisable(GL_CULL_FACE);
     _waters.Draw(Water);
     glEnable(GL_BLEND);

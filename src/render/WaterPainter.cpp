@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <vector>
 
+#include "engine/scene/Object.h"
+#include "engine/scene/Scene.h"
+#include "engine/world/particles/Swell.h"
 #include "render/Light.h"
 
 static const char* const WaterCorner = R"(
@@ -36,12 +39,24 @@ void main() {
 
 static const char* const WaterPixel = R"(
 uniform sampler2D pattern;
+uniform int ringCount;
+uniform vec4 rings[8]; // their middles, x and z, how far they have come, and how strong they are
 in vec4 place;
 in vec4 shadowAndMuted;
 in vec4 hue;
 in float alpha;
 in float netLight;
 out vec4 result;
+float Ringed(vec2 at) { // a crest that is steeper outside, and a lower one behind it
+    float white = 0.0;
+    for (int i = 0; i < ringCount; ++i) {
+        float behind = rings[i].z - distance(at, rings[i].xy);
+        float crest = smoothstep(0.0, 0.12, behind) * smoothstep(0.75, 0.4, behind);
+        float next = 0.55 * smoothstep(1.3, 1.5, behind) * smoothstep(1.9, 1.6, behind);
+        white = max(white, rings[i].w * max(crest, next));
+    }
+    return white;
+}
 void main() {
     float t = time.x, shore = place.z, runs = place.w;
     vec2 drift = texture(pattern, place.xy * 0.59 + vec2(t * 0.031, t * 0.017)).rg - 0.5;
@@ -56,6 +71,8 @@ void main() {
     float light = mix(still, smoothstep(0.78, 0.84, net) * 0.85, runs);
     vec3 glint = mix(vec3(0.80, 0.98, 1.0), mix(hue.rgb, vec3(1), 0.75), hue.a);
     c = mix(c, glint, max(light, foam * 0.9));
+    vec2 inWorld = (place.xy - t * 0.011) / 0.085; // but for streams
+    if (ringCount > 0) c = mix(c, vec3(1), Ringed(inWorld) * (1.0 - runs));
     c = mix(c, vec3(0.73, 0.87, 0.91), shadowAndMuted.w);
     vec3 shade = mix(vec3(0.62, 0.74, 0.88), mix(hue.rgb, vec3(1), 0.3) * 0.84, hue.a);
     result = vec4(c * mix(shade, vec3(1), sunlight(shadowAndMuted.xyz)), 1) * alpha;
@@ -99,8 +116,22 @@ WaterPainter::WaterPainter(int shadowTaps)
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
 }
 
-void WaterPainter::Use() const {
+void WaterPainter::SetRings(const Scene& scene) const {
+    static constexpr std::size_t Most = 8;
+    std::vector<Vec4> rings;
+    for (const Swell* swell : scene.All<Swell>()) {
+        const Vec3 middle = swell->Owner().Position();
+        if (swell->Strength() > 0 && rings.size() < Most)
+            rings.emplace_back(middle.x, middle.z, swell->Radius(), swell->Strength());
+    }
+    const auto count = static_cast<GLint>(rings.size());
+    glUniform1i(_program.Uniform("ringCount"), count);
+    if (count > 0) glUniform4fv(_program.Uniform("rings"), count, &rings.front().x);
+}
+
+void WaterPainter::Use(const Scene& scene) const {
     _program.Use();
+    SetRings(scene);
     glActiveTexture(GL_TEXTURE0 + PatternUnit);
     glBindTexture(GL_TEXTURE_2D, _pattern);
 }

@@ -2,13 +2,17 @@
 #include "render/gl/Handle.h"
 #include "render/gl/Program.h"
 
-// Cartoon water: a net of light that drifts, and foam at the rim.
+class Scene;
+
+// Cartoon water: a net of light that drifts, foam at the rim, and the rings of what falls in.
 class WaterPainter {
 public:
     explicit WaterPainter(int shadowTaps);
-    void Use() const; // then draw the water of meshes
+    void Use(const Scene& scene) const; // then draw the water of meshes
 
 private:
+    void SetRings(const Scene& scene) const;
+
     Program _program;
     Texture _pattern;
 };
