@@ -8,13 +8,14 @@
 
 static const char* const DuskCorner = R"(
 uniform mat4 viewProjection;
-uniform vec4 lit; // its middle in the world, and how far around it the ground stays light
+uniform vec3 middle;
+uniform vec2 lit; // half the width and depth of the ground that stays light round it
 out vec2 fromLit; // 1 at its edge
 void main() {
     vec2 spot = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 4.0 - 1.0;
-    vec4 middle = viewProjection * vec4(lit.xyz, 1);
+    vec4 seen = viewProjection * vec4(middle, 1);
     mat2 ground = mat2(viewProjection[0].xy, viewProjection[2].xy);
-    fromLit = inverse(ground) * (spot * middle.w - middle.xy) / max(lit.w, 0.01);
+    fromLit = inverse(ground) * (spot * seen.w - seen.xy) / max(lit, 0.01);
     gl_Position = vec4(spot, 0, 1);
 }
 )";
@@ -25,7 +26,7 @@ uniform vec4 light;
 in vec2 fromLit;
 out vec4 result; // what it covers gets twice as bright as this
 void main() {
-    vec3 night = mix(vec3(1), vec3(0.07, 0.2, 0.6), darkness);
+    vec3 night = mix(vec3(1), vec3(0.1, 0.14, 0.66), darkness);
     vec3 now = mix(light.rgb, night, smoothstep(1.0 - soft, 1.0 + soft, length(fromLit)));
     result = vec4(0.5 * mix(vec3(1), now, strength), 1);
 }
@@ -38,10 +39,11 @@ void DuskPainter::Draw(const Scene& scene, const Mat4& viewProjection, bool over
     const auto deepest = std::ranges::max_element(all, {}, &Dusk::Strength);
     if (deepest == all.end() || (*deepest)->Strength() <= 0 || (*deepest)->_dimsAll != overAll) return;
     const Dusk& dusk = **deepest;
-    const Vec4 lit(dusk.Owner().Position(), dusk._lit * dusk.Owner().LocalScale().x);
+    const Vec3 middle = dusk.Owner().Position(), lit = dusk._lit * dusk.Owner().LocalScale();
     _program.Use();
     glUniformMatrix4fv(_program.Uniform("viewProjection"), 1, false, &viewProjection[0].x);
-    glUniform4fv(_program.Uniform("lit"), 1, &lit.x);
+    glUniform3fv(_program.Uniform("middle"), 1, &middle.x);
+    glUniform2f(_program.Uniform("lit"), lit.x, lit.z);
     glUniform4fv(_program.Uniform("light"), 1, &dusk._light.x);
     glUniform1f(_program.Uniform("strength"), dusk.Strength());
     glUniform1f(_program.Uniform("darkness"), dusk._darkness);

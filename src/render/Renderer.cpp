@@ -11,6 +11,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/world/camera/Camera.h"
 #include "engine/world/models/Figure.h"
+#include "engine/world/particles/Dusk.h"
 #include "render/Light.h"
 
 static constexpr Color Beginning{0.25f, 0.67f, 0.95f, 1}; // while no scene has a camera yet: as the loading screen
@@ -126,6 +127,12 @@ void Renderer::DrawTarget(const Scene& scene, const Camera& camera, double time)
     glDisable(GL_DEPTH_TEST);
 }
 
+static constexpr bool IsWaterOrSmoke(ParticleLook look) {
+    using enum ParticleLook;
+    return look == Drop || look == Puff || look == Ring || look == Bubble || look == Crown || look == Foam ||
+           look == Plume || look == Splash;
+}
+
 void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPlayer) {
     if (_scene != &scene) _still = {};
     _scene = &scene;
@@ -135,13 +142,16 @@ void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPla
     _casters.Clear();
     _marked.clear();
     _particles.clear();
+    _dimmed.clear();
     for (GpuMeshes& meshes : _meshes) meshes.Tidy();
 
     GatherPeople(scene, viewProjection); // first: what they hold moves with them
     GatherModels(scene, viewProjection, toPlayer);
+    const bool isDusk = std::ranges::any_of(scene.All<Dusk>(), [](const Dusk* dusk) { return dusk->Strength() > 0; });
     for (const bool onGround : {true, false}) // whatever flies is drawn over that
         for (ParticleSystem* system : scene.All<ParticleSystem>())
-            if (LiesFlat(system->_look) == onGround) system->Show(_particles);
+            if (LiesFlat(system->_look) == onGround)
+                system->Show(isDusk && IsWaterOrSmoke(system->_look) ? _dimmed : _particles);
 
     for (Batches* batches : {&_moving, &_people, &_waters, &_casters}) batches->Upload();
     for (const Marked& marked : _marked) marked.batches->Upload();
@@ -320,9 +330,22 @@ void Renderer::DrawWorld(const Camera& camera, const Mat4& viewProjection, bool 
     _still.Draw(Glass, viewProjection);
     _painters->solid.BeginMarked({});
     _moving.Draw(Glass);
+    DrawMarked(true);
+    _painters->particles.Draw(_dimmed);
     _painters->dusk.Draw(*_scene, viewProjection, false);
+    DrawMarked(false);
+    _painters->dusk.Draw(*_scene, viewProjection, true);
+    _painters->particles.Draw(_particles);
+    glDepthMask(true);
+    glDisable(GL_BLEND);
+}
+
+// What a wave brings to light lies in the dusk until then.
+void Renderer::DrawMarked(bool inDusk) const {
+    using enum GpuMesh::Part;
     glDepthMask(true);
     for (const Marked& marked : _marked) {
+        if ((marked.finish.waveClears > 0) != inDusk) continue;
         if (const Color rim = marked.finish.rim; rim.a > 0) {
             _painters->solid.BeginContour(rim.a, Vec3(rim));
             glCullFace(GL_FRONT);
@@ -336,8 +359,4 @@ void Renderer::DrawWorld(const Camera& camera, const Mat4& viewProjection, bool 
         marked.batches->Draw(Glass);
     }
     glDepthMask(false);
-    _painters->dusk.Draw(*_scene, viewProjection, true);
-    _painters->particles.Draw(_particles);
-    glDepthMask(true);
-    glDisable(GL_BLEND);
 }

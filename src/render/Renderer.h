@@ -55,6 +55,7 @@ private:
     bool KeepStill(const Camera& camera, const Mat4& viewProjection, int width, int height);
     void DrawStill(const Camera& camera, const Mat4& viewProjection) const;
     void DrawWorld(const Camera& camera, const Mat4& viewProjection, bool isStillKept);
+    void DrawMarked(bool inDusk) const;
 
     struct Painters {
         SolidShaders solid;
@@ -85,7 +86,7 @@ private:
     float _contour = 0; // units that it is wide
     Batches _casters;   // what throws the shadows of moving things
     std::vector<Marked> _marked;
-    std::vector<ShownParticle> _particles;
-    std::shared_ptr<const Mesh> _ball; // throws the shadow of a limb where real ones cost too much
+    std::vector<ShownParticle> _particles, _dimmed; // by a Dusk
+    std::shared_ptr<const Mesh> _ball;              // throws the shadow of a limb where real ones cost too much
     std::shared_ptr<const Mesh> _footShade;
 };

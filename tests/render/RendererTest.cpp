@@ -184,6 +184,15 @@ TEST_F(RendererTest, OnlyADuskOverAllDimsWhatShines) {
     EXPECT_LT(At(0, 0).g, 0.7f);
 }
 
+TEST_F(RendererTest, WhatAWaveBringsToLightLiesInTheDusk) {
+    Model& box = Put({0, 1, 0}, Box(Vec3(3, 1, 3), White));
+    box.finish.flash = Color(1);
+    box.finish.waveClears = 0.5f;
+    scene.Root().AddChild("Evening").Add<Dusk>();
+    for (int i = 0; i < 30; ++i) process.scenes.Step();
+    EXPECT_LT(At(0, 0).g, 0.7f);
+}
+
 TEST_F(RendererTest, AFinishLiesOverTheColors) {
     Model& box = Put({0, 1, 0}, Box(Vec3(3, 1, 3), White), {1, 0, 0, 1});
     box.finish.flash = {0, 0, 1, 1};

@@ -7,13 +7,13 @@
 class Clock;
 
 // A great moment deserves the stage: from when its object appears evening falls over the world around it, and lifts
-// again. Particles keep their light, and so does whatever shines.
+// again. Particles keep their light, but for water and smoke, and so does whatever shines.
 class Dusk : public Component {
 public:
     using ListedAs = Dusk;
 
     float _darkness = 0.5f; // 0: as by day, 1: deep night
-    float _lit = 0;         // units around its object that stay light, in the object's own size
+    float _lit = 0;         // units around its object that stay light, in the object's own width and depth
     float _soft = 0.4f;     // this share of them, inwards and outwards, lies between light and dark
     Color _light{1};        // what stays light has this light meanwhile, up to twice as bright as by day
     bool _dimsAll = false;  // what shines, too
