@@ -10,19 +10,32 @@
 
 static const ContentKind<ZoneFireworks> zoneFireworksKind;
 
-void ZoneFireworks::Launch(Vec3 zone, Vec3 size) const {
-    static constexpr double First = 0.2, Later = 0.2; // seconds
-    static constexpr float Near = 10;                 // units before the camera
-    // In halves of the picture's width and height.
-    static constexpr std::array Places{Vec2(-0.42f, 0.27f), Vec2(0.42f, 0.36f), Vec2(-0.3f, 0.55f), Vec2(0.22f, 0.62f)};
-    static constexpr float Aside = 0.1f, Lowest = -0.35f, Highest = -0.1f; // of the zone, as far as they follow it
+// To the left and right in turn, in units of the camera: those next to the zone that don't hide it.
+static std::vector<Vec2> PlacesRound(const Mesh::Box& zone, Vec2 picture, float reach) {
+    static constexpr std::size_t Count = 4;
+    // In halves of the picture's width and height: clear of the counters, and not low over the park.
+    static constexpr std::array Spots{Vec2(-0.66f, 0.58f), Vec2(0.38f, 0.63f),  Vec2(-0.67f, 0.25f),
+                                      Vec2(0.7f, 0.25f),   Vec2(-0.14f, 0.64f), Vec2(0.05f, 0.36f)};
+    const auto badness = [&](Vec2 place) {
+        static constexpr float Hides = 10;
+        const float away = glm::length((place - Vec2(zone.Centre())) / (Vec2(zone.Half()) + reach));
+        return away < 1 ? Hides - away : away;
+    };
+    std::vector<Vec2> places;
+    for (const Vec2 spot : Spots) places.push_back(spot * picture);
+    while (places.size() > Count) places.erase(std::ranges::max_element(places, {}, badness));
+    return places;
+}
+
+void ZoneFireworks::Launch(const Mesh::Box& zone, Vec3 size) const {
+    static constexpr double First = 0.3, Later = 0.18; // seconds
+    static constexpr float Near = 10;                  // units before the camera
+    static constexpr float Reach = 3.6f;               // of each, in sizes of effects
     const Object& eye = _needs->mCamera.MainCamera().Owner();
     const float high = _needs->mCamera.CameraSize(), wide = high * _needs->mCamera.WorldCamera().Aspect();
-    const Vec3 seen = glm::inverse(eye.Rotation()) * (zone - eye.Position());
-    const Vec2 from(std::clamp(seen.x / wide, -Aside, Aside), std::clamp(seen.y / high, Lowest, Highest));
-    for (std::size_t i = 0; i < Places.size(); ++i) {
-        const Vec2 onScreen = (from + Places[i]) * Vec2(wide, high);
-        const Vec3 place = eye.Position() + eye.Rotation() * Vec3(onScreen, Near);
+    const std::vector<Vec2> places = PlacesRound(zone, {wide, high}, Reach * size.x);
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        const Vec3 place = eye.Position() + eye.Rotation() * Vec3(places[i], Near);
         _needs->tweens.Wait(First + Later * static_cast<double>(i))
             .Then([this, place, size, color = _colors[i % _colors.size()]] { LaunchOne(place, size, color); })
             .On(Owner());

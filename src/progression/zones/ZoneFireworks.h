@@ -4,13 +4,14 @@
 
 #include "core/pool/PooledParticleSystem.h"
 #include "engine/content/Templates.h"
+#include "engine/world/models/Mesh.h"
 
 class MCamera;
 class MPool;
 class Tweens;
 
-// Large fireworks in the park's colours burst above a new zone, one after the other. Nothing stands before them, and
-// they stay within the picture, also where the zone doesn't.
+// Large fireworks in the park's colours burst round a new zone, one after the other, rather above than below it.
+// Nothing stands before them, and they stay within the picture, also where the zone doesn't.
 class ZoneFireworks : public Component {
 public:
     using ListedAs = ZoneFireworks;
@@ -18,7 +19,7 @@ public:
     TemplateOf<PooledParticleSystem> _firework; // its own particles have the colour, those below it keep theirs
     std::vector<Color> _colors{Color(1)};       // in turn
 
-    void Launch(Vec3 zone, Vec3 size) const;
+    void Launch(const Mesh::Box& zone, Vec3 size) const; // as the camera sees it
 
 private:
     void LaunchOne(Vec3 place, Vec3 size, Color color) const;

@@ -91,13 +91,19 @@ void ZoneOpening::Announce(const BuildingUnlockLevelData& zone) const {
         .ForShow();
 }
 
-// Of the building next to its sign: there may be others on the park's other side.
-static Vec3 PlaceOf(const BuildingUnlockLevelData& zone) {
+// The one next to its sign: there may be others on the park's other side.
+static const Object& BuildingOf(const BuildingUnlockLevelData& zone) {
     const Paleness* number = NumberOf(zone);
     const auto far = [&](const auto& info) {
         return number ? FlatDistance(info->BuildingInfo->Owner().Position(), number->Owner().Position()) : 0;
     };
-    return (*std::ranges::min_element(zone.LevelProgressionBuildingInfos, {}, far))->BuildingInfo->Owner().Position();
+    return (*std::ranges::min_element(zone.LevelProgressionBuildingInfos, {}, far))->BuildingInfo->Owner();
+}
+
+// In the camera's directions.
+Mesh::Box ZoneOpening::SeenBoundsOf(const BuildingUnlockLevelData& zone) const {
+    const Paleness* number = NumberOf(zone);
+    return BoundsOf(number ? *number->_models : BuildingOf(zone), _needs->mCamera.MainCamera().Owner());
 }
 
 void ZoneOpening::Show(const BuildingUnlockLevelData& zone, bool coinsFly) const {
@@ -106,10 +112,9 @@ void ZoneOpening::Show(const BuildingUnlockLevelData& zone, bool coinsFly) const
     OfferPrices(zone);
     _needs->tweens.Wait(coinsFly ? CoinsLeave : 0)
         .Then([this, &zone, &park = building.In()] {
-            const Vec3 place = PlaceOf(zone);
             BurstSign(zone);
-            for (const auto* fireworks : park.All<ZoneFireworks>()) fireworks->Launch(place, EffectSize());
-            Opened.Raise(place);
+            for (const auto* fireworks : park.All<ZoneFireworks>()) fireworks->Launch(SeenBoundsOf(zone), EffectSize());
+            Opened.Raise(BuildingOf(zone).Position());
         })
         .On(building);
 }
@@ -121,6 +126,7 @@ void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone) const {
     static constexpr float Large = 1.9f, High = 4, Margin = 5;                         // in sizes of effects
     static constexpr float Near = 15;            // units, so that nothing hides it
     static constexpr float BelowCounters = 0.7f; // of half the picture's height
+    static constexpr float Lit = 9, Rim = 0.15f; // units round it
     const Paleness* number = NumberOf(zone);
     if (!number) return;
     Tweens& tweens = _needs->tweens;
@@ -133,20 +139,34 @@ void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone) const {
     const Vec3 high = _needs->mCamera.MovedInside(place + eye * leap, Margin * effect.x);
     const Vec3 low = place + eye * Vec3(0, 0, -Near);
     const Vec3 large = size * Large * effect;
-    _needs->mPool.Get(_evening, {.position = glm::mix(place, high, 0.5f)}); // both stay light
+    Object& evening = _needs->mPool.Get(_evening, {.position = place, .localScale = Vec3(Lit)}).Owner();
+    for (Model* model : sign.FindAllBelow<Model>()) model->finish.rim = Color(1, 1, 1, Rim);
     tweens.InOrder()
         .Append(tweens.Scale(sign, size * Vec3(1.4f, 0.5f, 1.4f), Crouches))
         .Append(tweens.Scale(sign, large, Leaps).With(Ease::OutBack))
         .Join(tweens.MoveInWorld(sign, high, Leaps))
         .Append(tweens.MoveInWorld(sign, low, Falls).With(Ease::InCubic))
-        .Call([this, &zone, place] {
+        .Call([this, &zone, &evening, place] {
             _needs->mPool.Get(_landing, InPicture(place + Vec3(0, 0.3f, 0)));
+            Light(zone, evening);
             WashOver(zone, place);
         })
         .Append(tweens.Scale(sign, Vec3(0), Bursts).With(Ease::InQuad))
         .Insert(Crouches, tweens.TurnBy(sign, {0, 360, 0}, Leaps))
         .On(sign)
         .Then([&sign] { sign.Destroy(); });
+}
+
+// The light round its sign spreads until all of it is lit.
+void ZoneOpening::Light(const BuildingUnlockLevelData& zone, Object& evening) const {
+    static constexpr double Spreads = 0.6; // seconds
+    static constexpr float Around = 1.1f;  // as wide as the zone
+    const Object& eye = _needs->mCamera.MainCamera().Owner();
+    const float deep = 1 / (eye.Rotation() * Vec3(0, 1, 0)).z; // units of ground for each upwards in the picture
+    const Mesh::Box seen = SeenBoundsOf(zone);
+    const Vec3 way = seen.Centre() - eye.ToLocal(evening.Position()), half = seen.Half() * Around;
+    _needs->tweens.MoveInWorld(evening, evening.Position() + Vec3(way.x, 0, way.y * deep), Spreads);
+    _needs->tweens.Scale(evening, Vec3(half.x, 1, half.y * deep), Spreads);
 }
 
 // A bright ring brings the colours back, from there to the zone's border. Behind it all that stands there pops up.
