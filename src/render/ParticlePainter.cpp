@@ -270,9 +270,9 @@ void main() {
     } else if (look == 28) { // a spark: a round light, or a comet while it is fast
         float back = 0.5 - 0.5 * spot.y; // from 0 in front to 1 at the tail's end
         float comet = 2.4 * sqrt(back) * (1.0 - back);
-        float off = abs(spot.x) / max(mix(sqrt(max(1.0 - spot.y * spot.y, 0.0)), comet, tail), 0.001);
+        float off = mix(away, abs(spot.x) / max(comet, 0.001), tail);
         a = 1.0 - smoothstep(0.6, 1.0, off);
-        c = mix(c, vec3(1), (1.0 - smoothstep(0.1, 0.65, off)) * (1.0 - smoothstep(0.3, 0.8, back)));
+        c = mix(c, vec3(1), (1.0 - smoothstep(0.1, 0.65, off)) * (1.0 - tail * smoothstep(0.3, 0.8, back)));
     } else {                  // a coin, with a light that runs over it as it turns
         float rim = smoothstep(0.62, 0.70, away), foot = smoothstep(0.84, 0.9, length(spot - vec2(0, 0.08)));
         c *= mix(mix(vec3(1.0, 0.85, 0.30), vec3(1.0, 0.93, 0.55), rim), vec3(0.85, 0.49, 0.04), foot);

@@ -208,8 +208,8 @@ void ZoneOpening::OfferPrices(const BuildingUnlockLevelData& zone) const {
     }
 }
 
-// Down, up, down as the wave comes by, while light climbs it: each with a burst as it lands, and a glow that stays for
-// a while.
+// Down, up, down as the wave comes by, while light climbs it and its lamps come on: each with a burst as it lands, and
+// a glow that stays for a while.
 void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone, const LightWave& wave) const {
     static constexpr Vec3 Flat(1.08f, 0.85f, 1.08f), Tall(0.93f, 1.15f, 0.93f);
     static constexpr float Height = 2; // units
@@ -220,7 +220,10 @@ void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone, const LightWave& 
         const float ground = lot.LocalPosition().y;
         const Vec3 size = lot.LocalScale();
         tweens.InOrder()
-            .Call([light = building->Owner().Find<OpeningLight>()] { light->StartAnimation(); })
+            .Call([light = building->Owner().Find<OpeningLight>(), lamps = lot.FindAllBelow<ParticleSystem>()] {
+                light->StartAnimation();
+                for (ParticleSystem* lamp : lamps) lamp->Play();
+            })
             .Append(tweens.Scale(lot, size * Flat, 0.12))
             .Append(tweens.Scale(lot, size * Tall, 0.18))
             .Join(tweens.Move(lot, Axis::Y, ground + Height, 0.18))
