@@ -186,7 +186,7 @@ float Renderer::ContourWidth(const Camera& camera, const Mat4& viewProjection) c
 void Renderer::GatherPeople(const Scene& scene, const Mat4& viewProjection) {
     const Vec3 reach(2);
     for (Figure* figure : scene.All<Figure>()) {
-        const Mat4& place = figure->Owner().World();
+        const Mat4 place = figure->swelling * figure->Owner().World();
         if (!IsWithin(viewProjection, {Vec3(place[3]) - reach, Vec3(place[3]) + reach})) continue;
         const float unit = PixelsAUnit(Vec3(place[3]), viewProjection);
         GpuMeshes& meshes = MeshesAt(unit);
@@ -277,6 +277,8 @@ void Renderer::DrawStill(const Camera& camera, const Mat4& viewProjection) const
         _still.DrawFacing(viewProjection);
 }
 
+static constexpr float WhiteOfRim = 0.62f; // share of its width
+
 static void ClearTo(Color color, GLbitfield what) {
     glClearColor(color.r, color.g, color.b, color.a);
     glClear(what);
@@ -347,9 +349,11 @@ void Renderer::DrawMarked(bool inDusk) const {
     for (const Marked& marked : _marked) {
         if ((marked.finish.waveClears > 0) != inDusk) continue;
         if (const Color rim = marked.finish.rim; rim.a > 0) {
-            _painters->solid.BeginContour(rim.a, Vec3(rim));
             glCullFace(GL_FRONT);
             glDepthMask(false); // its own parts cover it where they lie one behind the other
+            _painters->solid.BeginContour(rim.a, Vec3(rim));
+            marked.batches->Draw(Solid);
+            _painters->solid.BeginContour(WhiteOfRim * rim.a, Vec3(1));
             marked.batches->Draw(Solid);
             glDepthMask(true);
             glCullFace(GL_BACK);

@@ -9,7 +9,9 @@
 #include "engine/content/ContentKind.h"
 #include "engine/content/Templates.h"
 #include "engine/motion/Tweens.h"
+#include "engine/scene/Scene.h"
 #include "engine/scene/Vectors.h"
+#include "engine/world/models/Figure.h"
 #include "engine/world/models/Model.h"
 #include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingComponent.h"
@@ -85,10 +87,26 @@ void BuildingUpgradeAnimator::AnimateJump() {
     _needs->mVibration.PlayVibro(VibroEvent::LevelUpgradePurchase, false);
 }
 
+static bool IsWithin(const Mesh::Box& box, const Figure& person) {
+    const Vec3 place = person.Owner().Position();
+    return glm::clamp(place, box.low, box.high) == place;
+}
+
+// Those who are on it go along, and not those who stand beside it.
+void BuildingUpgradeAnimator::FindRiders(Mesh::Box building) {
+    static constexpr float OverGround = 0.4f; // units
+    for (const Ref<Figure>& rider : _riders)
+        if (rider) rider->swelling = Mat4(1); // who may have got off since
+    _riders.clear();
+    building.low.y += OverGround;
+    for (Figure* person : In().All<Figure>())
+        if (IsWithin(building, *person)) _riders.emplace_back(*person);
+}
+
 // It ducks, springs up and swings, each of its parts where that stands: so even sunbeds, which are low and lie far
 // apart, are seen to. That is only a look, whatever the jump does meanwhile.
 void BuildingUpgradeAnimator::Bounce(float strength) {
-    static constexpr float High = 4.8f, Wide = 4; // units: larger ones move no further than such
+    static constexpr float High = 3.6f, Wide = 4; // units: larger ones move no further than such
     static constexpr float Calms = 25;            // how soon an earlier one has gone
     _bounce.Kill();
     _bouncedFor = 0;
@@ -97,16 +115,20 @@ void BuildingUpgradeAnimator::Bounce(float strength) {
         Ref<Model> model;
         Vec3 foot;   // in the world
         float share; // of what its width might change
+        std::vector<Ref<Figure>> riders = {};
     };
     const Mesh::Box all = BoundsOf(Owner(), In().Root());
+    FindRiders(all);
     std::vector<Part> parts;
     for (Model* model : Owner().FindAllBelow<Model>()) {
         const Mesh::Box box = BoundsOf(model->Owner(), In().Root());
         const float wide = std::max(box.Half().x, box.Half().z);
         parts.push_back({*model, With(box.Centre(), {.y = all.low.y}), strength * std::min(Wide / wide, 1.f)});
+        for (const Ref<Figure>& rider : _riders)
+            if (IsWithin(box, *rider)) parts.back().riders.push_back(rider);
     }
     const float before = parts.empty() ? 0 : parts.front().model->swell.y * Owner().LocalScale().y - 1;
-    const float share = strength * std::pow(std::min(High / (all.high.y - all.low.y), 1.f), 2.f);
+    const float share = strength * std::min(High / (all.high.y - all.low.y), 1.f);
     const auto swell = [this, parts = std::move(parts), before, share](const float& time) {
         _bouncedFor = time;
         const float taller = 1 + share * _config.Taller.At(time) + before * std::exp(-Calms * time);
@@ -115,6 +137,9 @@ void BuildingUpgradeAnimator::Bounce(float strength) {
             const float wider = 1 + part.share * _config.Wider.At(time);
             part.model->swell = {wider, taller / Owner().LocalScale().y, wider};
             part.model->swellFrom = part.foot;
+            const Mat4 swelling = part.model->ShownPlace() * glm::inverse(part.model->Owner().World());
+            for (const Ref<Figure>& rider : part.riders)
+                if (rider) rider->swelling = swelling;
         }
     };
     const float length = _config.Taller.End();
@@ -122,26 +147,29 @@ void BuildingUpgradeAnimator::Bounce(float strength) {
         _needs->tweens.Value(0, length, static_cast<double>(length), swell).With(Ease::Linear).On(*this).ForShow();
 }
 
-// It shines in its own colours, with a line of light round it that gets thinner and is gone. Held down, the button
-// upgrades so often that it shines all the time.
+// It flashes, with a line of light round it that gets thinner and is gone. Held down, the button upgrades so often that
+// it shines all the time, and doesn't flicker.
 void BuildingUpgradeAnimator::Flash() {
-    static constexpr double Fades = 0.45; // seconds
+    static constexpr float Calm = 0.22f; // seconds until only the line is left
+    const float begins = _light.IsPlaying() ? Calm : 0, ends = _config.Rim.End();
     _light.Kill();
     Shine(0);
     const std::vector<Model*> models = Renderers();
     if (models.empty()) return spdlog::error("There is nothing of {} to see that could flash.", Owner().name);
     _lit.assign(models.begin(), models.end());
-    _light = _needs->tweens.Value(1, 0, Fades, [this](const float& share) { Shine(share); })
-                 .With(Ease::InOutSine)
+    const auto shine = [this](const float& time) { Shine(time); };
+    _light = _needs->tweens.Value(begins, ends, static_cast<double>(ends - begins), shine)
+                 .With(Ease::Linear)
                  .On(*this)
                  .ForShow();
 }
 
-void BuildingUpgradeAnimator::Shine(float share) {
+void BuildingUpgradeAnimator::Shine(float time) {
     for (const Ref<Model>& model : _lit) {
         if (!model) continue;
-        model->finish.glow = Color(Vec3(_config.GlowColor), _config.GlowColor.a * share);
-        model->finish.rim = Color(Vec3(_config.RimColor), _config.RimWidth * share);
+        model->finish.flash = Color(Vec3(_config.FlashColor), _config.Flash.At(time));
+        model->finish.glow = Color(Vec3(_config.GlowColor), _config.Glow.At(time));
+        model->finish.rim = Color(Vec3(_config.RimColor), _config.Rim.At(time));
     }
 }
 
@@ -153,5 +181,6 @@ void BuildingUpgradeAnimator::Play() {
 void BuildingUpgradeAnimator::Burst() {
     static constexpr float Highest = 1.6f;
     Bounce(Highest);
+    _light.Kill();
     Flash();
 }

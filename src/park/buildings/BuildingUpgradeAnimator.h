@@ -7,7 +7,9 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
+#include "engine/world/models/Mesh.h"
 
+class Figure;
 class MVibration;
 class Model;
 class Templates;
@@ -15,14 +17,15 @@ class Tweens;
 
 // How all buildings jump: assets/config/BuildingAnimator.json.
 struct BuildingAnimatorConfig {
-    Curve ScaleCurve;                // of how far a building is stretched already, from 0 to 1: what it is stretched by
-    Curve Taller, Wider;             // how it only looks, by seconds: shares of its height and width that are added
-    Color GlowColor{1};              // of the light in which it shines; alpha is its strength
-    Color RimColor{1};               // of the line of light round it
-    float RimWidth = 0.1f;           // units
+    Curve ScaleCurve;       // of how far a building is stretched already, from 0 to 1: what it is stretched by
+    Curve Taller, Wider;    // how it only looks, by seconds: shares of its height and width that are added
+    Curve Flash, Glow, Rim; // its light, by seconds: how much of it that covers, how much brighter its own colours
+                            // get, and how wide the line round it is, in units
+    Color FlashColor{1}, GlowColor{1}, RimColor{1};
     std::vector<std::string> Filter; // parts with one of these in their names neither count nor flash
 };
-BOOST_DESCRIBE_STRUCT(BuildingAnimatorConfig, (), (ScaleCurve, Taller, Wider, GlowColor, RimColor, RimWidth, Filter))
+BOOST_DESCRIBE_STRUCT(BuildingAnimatorConfig, (),
+                      (ScaleCurve, Taller, Wider, Flash, Glow, Rim, FlashColor, GlowColor, RimColor, Filter))
 
 // Makes its building jump and flash when it is upgraded, standing on the middle of its ground.
 class BuildingUpgradeAnimator : public Component {
@@ -41,9 +44,10 @@ public:
 private:
     std::vector<Model*> Renderers() const; // what shows now
     void Bounce(float strength);           // 1: that of a tap
+    void FindRiders(Mesh::Box building);   // which lies so in the world
     Tween Stretch(float from, float to, double seconds, Ease ease);
     void Flash();
-    void Shine(float share); // from 0 to 1
+    void Shine(float time); // seconds since it began to
 
     friend Container;
     struct Needs {
@@ -57,6 +61,7 @@ private:
     float _bouncedFor = 0;        // seconds
     int _inARow = 0;              // jumps since the first one that an earlier one had not ended before
     std::vector<Ref<Model>> _lit; // by that light
+    std::vector<Ref<Figure>> _riders;
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BuildingUpgradeAnimator, (), (_targetScaleModifier))

@@ -43,7 +43,8 @@ public:
     };
     std::vector<Part> parts; // as drawn
     Finish finish;
-    float grown = 1; // so many times its size, whoever it looks like
+    float grown = 1;  // so many times its size, whoever it looks like
+    Mat4 swelling{1}; // of what carries it, such as a slide: it looks to be there, while it stays where it is
 
     void CheckSettings(const ContentCheck& check) const;
     void Dye(const std::string& color, Color value); // one of _colors, from now on
