@@ -231,12 +231,13 @@ void main() {
         vec3 picture = mix(tint.rgb, vec3(0.74, 0.93, 1.0), step(-0.12, at.y));
         picture = mix(picture, vec3(1.0, 0.8, 0.2), 1.0 - smoothstep(0.2, 0.26, length(at - vec2(0.22, 0.2))));
         c = mix(picture, vec3(1), step(0.62, max(abs(at.x), abs(at.y))));
-    } else if (look == 20) { // an arrow that points up, brighter towards its tip, with a white rim
-        vec2 tip = vec2(0, 0.42), foot = vec2(0.7, -0.3);
-        float far = min(Bar(tip, foot), Bar(tip, foot * vec2(-1, 1)));
-        a = 1.0 - smoothstep(0.3 - edge, 0.3, far);
-        c = mix(c, vec3(1.0, 0.86, 0.25), smoothstep(-0.5, 0.45, spot.y));
-        c = mix(c, vec3(1), smoothstep(0.2 - edge, 0.2, far));
+    } else if (look == 20) { // a thick arrow that points up, brighter towards its tip, with a white rim and a dark line
+        vec2 tip = vec2(0, 0.53), left = vec2(-0.5, 0.04), right = vec2(0.5, 0.04);
+        float far = min(min(Bar(tip, left), Bar(tip, right)), min(Bar(left, right), Bar(vec2(0), vec2(0, -0.55))));
+        a = 1.0 - smoothstep(0.4 - edge, 0.4, far);
+        c = mix(c, mix(c, vec3(1.0, 1.0, 0.5), 0.6), smoothstep(-0.6, 0.5, spot.y));
+        c = mix(c, vec3(1), smoothstep(0.22 - edge, 0.22, far));
+        c = mix(c, tint.rgb * vec3(0.78, 0.45, 0.2), smoothstep(0.34 - edge, 0.34, far));
     } else if (look == 21) { // a glow, brightest in its middle
         a *= 1.0 - away * away;
         a *= a;

@@ -40,6 +40,7 @@ void BuildingFeast::Construct(Templates& templates) {
     _rays.it = &templates.Get("effects/ArrivalRays");
     _star.it = &templates.Get("effects/StarWon");
     _light.it = &templates.Get("effects/UpgradeLight");
+    _ground.it = &templates.Get("effects/UpgradeGround");
     _arrows.it = &templates.Get("effects/UpgradeArrows");
     _sparks.it = &templates.Get("effects/UpgradeSparks");
     _burst.it = &templates.Get("effects/UpgradeBurst");
@@ -86,8 +87,8 @@ void BuildingFeast::Start() {
     }));
 }
 
-// Small stars leap from its outline, and arrows of light rise on both sides. While its button is held down, they get
-// warmer and larger with each level, until it is let go.
+// The ground under it lights up, stars leap off, large arrows rise on both sides, and light runs over it. While its
+// button is held down, they get warmer and larger with each level, until it is let go.
 void BuildingFeast::Upgrade() {
     static constexpr double NotBefore = 0.24;          // seconds: the next ones
     static constexpr float Grows = 0.04f, Most = 1.5f; // times their size: with each level; in the end
@@ -99,7 +100,9 @@ void BuildingFeast::Upgrade() {
     if (now < std::max(_upgradedAt + NotBefore, _quietUntil)) return;
     _upgradedAt = now;
     if (held == 0) TellLandmarks();
+    _needs->mPool.Get(_ground, Foot());
     _needs->mPool.Get(_sparks, Outline());
+    SweepLight(0.36);
     const float size = std::min(1 + Grows * static_cast<float>(held), Most);
     const Color color = _arrowColors[std::min<std::size_t>(held / Warms, _arrowColors.size() - 1)];
     for (const float side : {-1.f, 1.f}) {
@@ -120,6 +123,7 @@ Task<> BuildingFeast::BurstOnceLetGo() {
     _isHeld = false;
     if (_needs->clock.GameTime() < _quietUntil) co_return;
     Owner().Find<BuildingUpgradeAnimator>()->Burst();
+    _needs->mPool.Get(_ground, Foot());
     _needs->mPool.Get(_burst, Outline());
     for (const float side : {-1.f, 1.f}) _needs->mPool.Get(_signature, FlyingFrom(side));
     TellLandmarks();
@@ -172,12 +176,16 @@ void BuildingFeast::WinStar() {
     _needs->mPool.Get(_star, BesideWindow());
 }
 
-// Sparkles stay on its front while light wanders over it.
-void BuildingFeast::Shine(double after) {
+// While its button is held down, it waits for the last level.
+void BuildingFeast::SweepLight(double after) const {
     BuildingShine& shine = *Owner().Find<BuildingShine>();
-    if (shine.IsRunning()) return;
     shine._highlightDelay = static_cast<float>(after);
     shine.StartAnimation();
+}
+
+// Sparkles stay on its front while light wanders over it.
+void BuildingFeast::Shine(double after) {
+    SweepLight(after);
     _needs->tweens.Wait(after)
         .Then([this] {
             _needs->mPool.Get(_glow, Foot());
@@ -247,9 +255,9 @@ PoolPose BuildingFeast::FlyingFrom(float side) const {
 
 // Beside it on the screen, from its foot to its top, and before all that stands there.
 PoolPose BuildingFeast::RisingBeside(float side) const {
-    static constexpr float Share = 0.24f, Least = 0.75f, Most = 1.05f; // of half its width; units
-    static constexpr float Lowest = 2;                                 // units: half of how high they rise
-    static constexpr float OfPicture = 0.023f;                         // at least such a share of half its height
+    static constexpr float Share = 0.36f, Least = 1.1f, Most = 1.6f; // of half its width; units
+    static constexpr float Lowest = 2;                               // units: half of how high they rise
+    static constexpr float OfPicture = 0.036f;                       // at least such a share of half its height
     PoolPose pose = Front();
     const float wide = pose.localScale->x;
     const float size = std::max(std::clamp(Share * wide, Least, Most), OfPicture * _needs->mCamera.CameraSize());
@@ -285,7 +293,7 @@ PoolPose BuildingFeast::Front() const {
 
 // There too, but before all that stands round it. What leaps off grows with its width.
 PoolPose BuildingFeast::Outline() const {
-    static constexpr float Widest = 4.6f; // units
+    static constexpr float Widest = 3.6f; // units
     PoolPose pose = Front();
     pose.localScale->x = std::min(pose.localScale->x, Widest);
     *pose.position -= *pose.rotation * Vec3(0, 0, Nearer);

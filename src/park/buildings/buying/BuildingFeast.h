@@ -17,10 +17,10 @@ class PooledParticleSystem;
 class Tweens;
 struct PoolPose;
 
-// How a building is glad: when it gets better, small stars leap off it and arrows rise; held down, its button charges
-// it, until large stars burst from it, what it is known for flies off, such as steam from a hot tub, and the park's
-// landmarks join in. With a star, light runs out from under it, and it shines for a few seconds. A new one comes down
-// first, in a burst of stars, and springs up. Whatever flies leaves the building itself free to be seen.
+// How a building is glad: when it gets better, the ground lights up, stars leap off and arrows rise; held down, its
+// button charges it, until large stars burst from it, what it is known for flies off, such as steam from a hot tub, and
+// the park's landmarks join in. With a star, light runs out from under it, and it shines for a few seconds. A new one
+// comes down first, in a burst of stars, and springs up. Whatever flies leaves the building itself free to be seen.
 class BuildingFeast : public Component {
 public:
     TemplateOf<PooledParticleSystem> _signature; // what flies off; as large as the building
@@ -45,6 +45,7 @@ private:
     Task<> BurstOnceLetGo();
     void WinStar();
     void Shine(double after);
+    void SweepLight(double after) const;
     void TellLandmarks() const;
     void ShowLight(TemplateOf<PooledParticleSystem> effect, const PoolPose& pose) const;
     View AsSeen() const;
@@ -66,8 +67,8 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    TemplateOf<PooledParticleSystem> _landing, _popper, _arrival, _rays, _star, _light, _arrows, _sparks, _burst, _glow,
-        _sparkles;
+    TemplateOf<PooledParticleSystem> _landing, _popper, _arrival, _rays, _star, _light, _ground, _arrows, _sparks,
+        _burst, _glow, _sparkles;
     double _upgradedAt = -1e9; // in game time
     double _quietUntil = -1e9;
     bool _isHeld = false; // its button
