@@ -15,20 +15,31 @@
 static const ContentKind<UpgradeCheer> upgradeCheerKind;
 
 void UpgradeCheer::Play(double gained) {
-    for (const Ref<Object>& number : _swelling) _needs->tweens.Scale(*number, Vec3(1), 0.16).From(Vec3(1.2f));
-    _needs->tweens.Kill(*_levelGlow);
-    FadeTo(_needs->tweens, *_levelGlow, 0, 0.5).From(1).With(Ease::InQuad);
+    for (const Ref<Object>& thing : _swelling) Pop(*thing, Vec3(1.25f));
+    Pop(*_bar, {1, 1.3f, 1});
+    for (const Ref<Graphic>& light : _lights) {
+        _needs->tweens.Kill(*light);
+        FadeTo(_needs->tweens, *light, 0, 0.5).From(1).With(Ease::InQuad);
+    }
     ShowGain(gained);
     RunGlint();
 }
 
+void UpgradeCheer::Pop(Object& thing, Vec3 from) const {
+    _needs->tweens.Kill(thing);
+    _needs->tweens.Scale(thing, Vec3(1), 0.36).From(from).With(Ease::InOutSine);
+}
+
+// It jumps out of the number that has grown. What follows at once adds to it, and only makes it swell.
 void UpgradeCheer::ShowGain(double gained) {
     static constexpr double Stays = 0.7, Fades = 0.25; // seconds
+    const float from = _gained > 0 ? 1.2f : 0.3f;
     _gained += gained;
     _gainText->SetText("+" + DoubleConverter::CutEmptyDecimalPart(DoubleConverter::ToPrettyString(_gained)));
     _needs->tweens.Kill(*_gain);
     _gain->_alpha = 1;
-    _needs->tweens.Scale(_gain->Owner(), Vec3(1), 0.2).From(Vec3(0.7f)).With(Ease::OutBack);
+    _needs->tweens.Kill(_gain->Owner());
+    _needs->tweens.Scale(_gain->Owner(), Vec3(1), 0.3).From(Vec3(from)).With(Ease::OutBack);
     FadeTo(_needs->tweens, *_gain, 0, Fades).After(Stays).Then([this] { _gained = 0; });
 }
 
@@ -46,5 +57,5 @@ void UpgradeCheer::RunGlint() {
 void UpgradeCheer::Disable() {
     _gained = 0;
     _gain->_alpha = 0;
-    _levelGlow->_tint.a = 0;
+    for (const Ref<Graphic>& light : _lights) light->_tint.a = 0;
 }

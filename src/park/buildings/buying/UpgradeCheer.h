@@ -16,8 +16,9 @@ class Tweens;
 // more adds up then, and nothing flickers.
 class UpgradeCheer : public Component {
 public:
-    std::vector<Ref<Object>> _swelling; // the numbers that have just grown
-    Ref<Graphic> _levelGlow;            // behind the level
+    std::vector<Ref<Object>> _swelling; // the numbers that have just grown, and what pays for it
+    Ref<Object> _bar;                   // gets thicker for a moment
+    std::vector<Ref<Graphic>> _lights;  // flash: behind the level, and on the bar
     Ref<Panel> _filling;                // of the bar
     Ref<Rect> _glint;                   // runs along that, behind a mask
     Ref<CanvasGroup> _gain;             // how much more each guest pays
@@ -27,6 +28,7 @@ public:
     void Disable() override;
 
 private:
+    void Pop(Object& thing, Vec3 from) const; // from that size
     void ShowGain(double gained);
     void RunGlint();
 
@@ -38,4 +40,4 @@ private:
     double _gained = 0; // while that shows
     Tween _glinting;
 };
-BOOST_DESCRIBE_STRUCT(UpgradeCheer, (), (_swelling, _levelGlow, _filling, _glint, _gain, _gainText))
+BOOST_DESCRIBE_STRUCT(UpgradeCheer, (), (_swelling, _bar, _lights, _filling, _glint, _gain, _gainText))
