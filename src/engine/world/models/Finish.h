@@ -7,7 +7,7 @@ struct Finish {
     float alpha = 1;                // below 1 it is see-through
     Color flash{1, 1, 1, 0};        // covers the model by its alpha
     Color glow{1, 1, 1, 0};         // light from within: by its alpha the model's own colours get brighter
-    Color rim{1, 1, 1, 0};          // a line round the model, so wide as its alpha says, in units
+    Color rim{1, 1, 1, 0};          // edges a white line round the model; alpha: how wide both are, in units
     Color sweepColor{1, 1, 1, 0.8}; // a band of light that runs over the model
     Vec3 sweepNormal{0, 1, 0};      // the band lies across this direction ...
     float sweepPlace = -1000;       // ... this far along it from the origin of the world
