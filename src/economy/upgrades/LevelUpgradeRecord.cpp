@@ -1,7 +1,7 @@
 #include "economy/upgrades/LevelUpgradeRecord.h"
 
 #include <algorithm>
-#include <array>
+#include <cmath>
 
 #include "core/pool/MPool.h"
 #include "core/stats/LevelStats.h"
@@ -12,11 +12,9 @@
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "economy/upgrades/UpgradeLocks.h"
 #include "engine/content/ContentKind.h"
-#include "engine/motion/BezierCurve.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
-#include "engine/widgets/LayoutGroup.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/SwitchToRectTransform.h"
@@ -127,18 +125,18 @@ void LevelUpgradeRecord::ShowBought(bool isBought) const {
     _whole->_alpha = 1;
     _whole->_takesTouches = !isBought;
     _bought->SetActive(isBought);
-    _priceView->Owner().SetActive(!isBought);
+    _flash->_tint.a = isBought ? 1 : 0;
+    _priceView->Owner().SetActive(true);
     const auto* upgrade = dynamic_cast<const FloatUpgrade*>(BaseLevelUpgrade);
-    _stamp->SetText(isBought && upgrade ? upgrade->GainText() : "");
-    _stamp->Owner().Parent()->SetActive(!_stamp->Text().empty());
+    _gain->SetText(isBought && upgrade ? upgrade->GainText() : "");
+    _gain->Owner().Parent()->SetActive(!_gain->Text().empty());
 }
 
-static constexpr double BoughtStays = 0.54; // seconds, until it shrinks
+static constexpr double BoughtStays = 0.62, Sweeps = 0.2; // seconds, until it leaves, and until it is out
 
-void LevelUpgradeRecord::Leave(Object& list, Object& window, const Rect& purse) {
-    static constexpr double Pops = 0.22, Shrinks = 0.22; // seconds
-    static constexpr float Swing = 0.6f;                 // so little that it stays inside the window
-    _openedDisposable.Clear();                           // the upgrade is no longer for sale
+void LevelUpgradeRecord::Leave(Object& list, Object& window) {
+    static constexpr float Swing = 0.5f; // first a little back
+    _openedDisposable.Clear();           // the upgrade is no longer for sale
     _buyButton->OnClosed();
     Tweens& tweens = _needs->tweens;
     tweens.Kill(Owner());
@@ -146,15 +144,12 @@ void LevelUpgradeRecord::Leave(Object& list, Object& window, const Rect& purse) 
     ShowBought(true);
     Rect& place = *Owner().Find<Rect>();
     const Vec2 here = SwitchToRectTransform(place.MiddleOnScreen(), list);
-    const Vec2 picture = SwitchToRectTransform(_iconParent->Find<Rect>()->MiddleOnScreen(), list);
     Owner().SetParent(list, false);
     place.SetAnchoredPosition(here);
-    Pay(purse, window);
+    Stamp(list, window);
 
-    FadeTo(tweens, *_flash, 0, BoughtStays).From(1).With(Ease::InQuad).On(*this);
-    tweens.Scale(*_bought, Vec3(1), Pops).From(Vec3(0.3f)).With({Ease::OutBack, 3}).On(*this);
-    MoveTo(tweens, place, picture, Shrinks).With({Ease::InBack, Swing}).After(BoughtStays).On(*this);
-    tweens.Scale(Owner(), Vec3(0), Shrinks)
+    const float out = std::copysign(place.Size().x * 1.1f, here.x > 1 ? 1.f : -1.f); // to the nearer edge
+    MoveTo(tweens, place, Axis::X, here.x + out, Sweeps)
         .With({Ease::InBack, Swing})
         .After(BoughtStays)
         .Then([this] {
@@ -164,53 +159,43 @@ void LevelUpgradeRecord::Leave(Object& list, Object& window, const Rect& purse) 
         .On(*this);
 }
 
-// Coins run in a row into its picture, past all texts, and the stamp comes down on them.
-void LevelUpgradeRecord::Pay(const Rect& purse, Object& window) {
-    static constexpr int Coins = 5;
-    static constexpr double Flies = 0.24, Apart = 0.03; // seconds
-    static constexpr float Bow = 50;                    // units to the side
-    static constexpr float Grown = 0.15f, Size = 1.25f; // after this part of its way, times its own
-    const Vec2 from = SwitchToRectTransform(purse.MiddleOnScreen(), window);
-    const Vec2 to = SwitchToRectTransform(_iconParent->Find<Rect>()->MiddleOnScreen(), window);
-    const std::array way{from, glm::mix(from, to, 0.4f) + Vec2(Bow, 0), to};
-    for (int i = 0; i < Coins; ++i) {
-        PooledBehaviour& coin = _needs->mPool.Get(_coin, {.parent = &window, .localScale = Vec3(0)});
-        const auto fly = [&rect = *coin.Owner().Find<Rect>(), way](float part) {
-            rect.SetAnchoredPosition(GetPointOn(way, part));
-            rect.Owner().SetLocalScale(Vec3(Size * std::min(part / Grown, 1.f)));
-        };
-        _needs->tweens.Value(0, 1, Flies, fly)
-            .With(Ease::InQuad)
-            .After(Apart * i)
-            .Then([&coin] { coin.ReturnToPool(); })
-            .On(coin)
-            .ForShow();
-    }
-    _stamp->Owner().Parent()->SetLocalScale(Vec3(0));
-    _needs->tweens.Wait(Flies).Then([this, &window] { Stamp(window); }).On(*this);
+// It turns golden and swells, and the tick comes down on its price with a thud.
+void LevelUpgradeRecord::Stamp(Object& list, Object& window) {
+    static constexpr double Falls = 0.13;             // seconds
+    static constexpr float From = 1.5f, Part = 0.75f; // times its size, which is that part of the card's height
+    static constexpr float Swells = 1.025f;
+    Tweens& tweens = _needs->tweens;
+    const float size = Part * Owner().Find<Rect>()->Size().y / _bought->Find<Rect>()->Size().y;
+    tweens.Scale(Owner(), Vec3(Swells), Falls).On(*this);
+    tweens.Scale(*_bought, Vec3(size), Falls).From(Vec3(From * size)).With(Ease::InQuad).On(*this);
+    _ring->_tint.a = 0;
+    _gain->Owner().Parent()->SetLocalScale(Vec3(0));
+    tweens.Wait(Falls).Then([this, &list, &window, size] { Land(list, window, size); }).On(*this);
 }
 
-void LevelUpgradeRecord::Stamp(Object& window) {
-    static constexpr double Falls = 0.13;                // seconds
-    static constexpr float Near = 1.45f, Largest = 1.5f; // times its size, times what was drawn
+void LevelUpgradeRecord::Land(Object& list, Object& window, float size) {
+    static constexpr float GivesWay = 18, Squeezed = 0.965f, Widens = 1.55f; // units, times their sizes
+    static constexpr double Settles = 0.26, Pops = 0.22;                     // seconds
     Tweens& tweens = _needs->tweens;
-    Object& stamp = *_stamp->Owner().Parent();
-    stamp.Find<LayoutGroup>()->Rebuild();
-    const float size = std::min(Largest, _iconParent->Find<Rect>()->Size().x / stamp.Find<Rect>()->Size().x);
-    stamp.SetPlaceAmongSiblings(_iconParent->Children().size() - 1); // in front
-    tweens.Scale(stamp, Vec3(size), Falls).From(Vec3(Near * size)).With(Ease::InQuad).On(*this);
-    tweens.Wait(Falls)
-        .Then([this, &window] {
-            const Vec2 middle = SwitchToRectTransform(_iconParent->Find<Rect>()->MiddleOnScreen(), window);
-            SparkleBurst::PlayAt(middle, window, _stars, _needs->mPool);
-            _needs->tweens.PunchScale(*_iconParent, Vec3(0.12f, -0.16f, 0), 0.3, 3, 0.6f);
-        })
-        .On(*this);
+    _priceView->Owner().SetActive(false);
+    tweens.Scale(Owner(), Vec3(1), Settles).From(Vec3(Squeezed)).With({Ease::OutBack, 3}).On(*this);
+    Rect& all = *list.Find<Rect>();
+    tweens.Complete(all);
+    const float home = all.AnchoredPosition().y;
+    MoveTo(tweens, all, Axis::Y, home, Settles).From(home - GivesWay).With({Ease::OutBack, 3});
+
+    FadeTo(tweens, *_ring, 0, Settles).From(1).With(Ease::InQuad).On(*this);
+    tweens.Scale(_ring->Owner(), Vec3(Widens), Settles).From(Vec3(1)).On(*this);
+    const Vec2 middle = SwitchToRectTransform(_bought->Find<Rect>()->MiddleOnScreen(), window);
+    SparkleBurst::PlayAt(middle, window, _stars, _needs->mPool, size);
+    Object& gain = *_gain->Owner().Parent();
+    gain.SetPlaceAmongSiblings(_iconParent->Children().size() - 1); // in front
+    tweens.Scale(gain, Vec3(1), Pops).From(Vec3(0)).With({Ease::OutBack, 3}).On(*this);
 }
 
 void LevelUpgradeRecord::TakePlaceOfBought() {
-    static constexpr double Waits = BoughtStays + 0.18; // seconds
-    static constexpr float Faint = 0.12f;               // it can be bought already
+    static constexpr double Waits = BoughtStays + 0.75 * Sweeps; // seconds
+    static constexpr float Faint = 0.12f;                        // it can be bought already
     Tweens& tweens = _needs->tweens;
     tweens.Kill(Owner());
     FadeTo(tweens, *_whole, 1, 0.1).From(Faint).After(Waits);

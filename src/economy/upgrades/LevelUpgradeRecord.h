@@ -36,18 +36,18 @@ public:
     Panel* _card = nullptr; // stands out while it can be paid
     float _growth = 0;      // of what stands at the top, units: it and its picture
     CanvasGroup* _whole = nullptr;
-    Object* _bought = nullptr;          // a tick in place of its price, as it leaves:
+    Object* _bought = nullptr;          // a tick that comes down on its price, as it leaves:
     Panel* _flash = nullptr;            // behind its texts
-    Label* _stamp = nullptr;            // what it does, which comes down on its picture
-    TemplateOf<PooledBehaviour> _stars; // that fly off its picture then
-    TemplateOf<PooledBehaviour> _coin;  // of those that pay it
+    Label* _gain = nullptr;             // what it does, which pops up on its picture
+    Panel* _ring = nullptr;             // runs out from the tick as it lands,
+    TemplateOf<PooledBehaviour> _stars; // and these with it
 
     const ::BaseLevelUpgrade* BaseLevelUpgrade = nullptr;
 
     void OnOpened(const ::BaseLevelUpgrade& upgrade, std::function<void()> onBought);
     void OnClosed();
-    // Bought: it is paid out of the purse, shrinks into its picture, and returns to the pool.
-    void Leave(Object& list, Object& window, const Rect& purse);
+    // Bought: it is stamped, slides out of the list, and returns to the pool.
+    void Leave(Object& list, Object& window);
     void TakePlaceOfBought();    // which still stands there: it shows once that leaves
     void SetLarge(bool isLarge); // it is one of the next
     void UpdateLockedState();
@@ -61,8 +61,8 @@ private:
     void ShowWhetherItIsWithinReach() const;
     void Shine(double seconds) const;
     void ShowBought(bool isBought) const;
-    void Pay(const Rect& purse, Object& window);
-    void Stamp(Object& window);
+    void Stamp(Object& list, Object& window);
+    void Land(Object& list, Object& window, float size);
 
     friend Container;
     struct Needs {
@@ -82,4 +82,4 @@ private:
 BOOST_DESCRIBE_STRUCT(LevelUpgradeRecord, (PooledBehaviour),
                       (_buyButton, _topLabel, _iconParent, _arrowParent, _discount, _beforeDiscountCost, _priceView,
                        _lockedView, _requiredLabel, _lackLabel, _animatableLock, _blink, _blinkTravel, _card, _growth,
-                       _whole, _bought, _flash, _stamp, _stars, _coin))
+                       _whole, _bought, _flash, _gain, _ring, _stars))

@@ -152,7 +152,7 @@ void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
     HideTutorialArrow();
     const auto place = std::ranges::find(_records, &record) - _records.begin();
     std::erase(_records, &record);
-    record.Leave(_scrollRect->Owner(), _body->Owner(), *_purse);
+    record.Leave(_scrollRect->Owner(), _body->Owner());
     const auto most = static_cast<std::size_t>(_maxLoadedRecordCount);
     if (UncompletedUpgrades().size() >= most) CreateRecord(*UncompletedUpgrades()[most - 1]);
     UpdateList();

@@ -47,7 +47,6 @@ public:
     Ref<Rect> _friends; // one of the latter, which is as high as there is room for
     TemplateOf<UIArrow> _arrowTemplate;
     Ref<Rect> _body;
-    Ref<Rect> _purse;               // the coin beside the money
     float _spaceBelowWhenShort = 0; // units
     Ref<Rect> _movablePoint, _closeButtonRect;
 
@@ -109,4 +108,4 @@ private:
 BOOST_DESCRIBE_STRUCT(LevelUpgradeScreen, (),
                       (_scrollRect, _contentTf, _record, _maxLoadedRecordCount, _closeButtonArrowParent, _backButton,
                        _restOfList, _maxUpgradeLabel, _praise, _whatIsLeft, _whenFewAreLeft, _whenAllAreBought,
-                       _friends, _arrowTemplate, _body, _purse, _spaceBelowWhenShort, _movablePoint, _closeButtonRect))
+                       _friends, _arrowTemplate, _body, _spaceBelowWhenShort, _movablePoint, _closeButtonRect))

@@ -20,8 +20,9 @@ void SparkleBurst::Enable() {
     if (_playAtOnce) Play();
 }
 
-void SparkleBurst::PlayAt(Vec2 anchoredPosition, Object& parent, TemplateOf<PooledBehaviour> burst, MPool& mPool) {
-    const Object& it = mPool.Get(burst, {.parent = &parent}).Owner();
+void SparkleBurst::PlayAt(Vec2 anchoredPosition, Object& parent, TemplateOf<PooledBehaviour> burst, MPool& mPool,
+                          float size) {
+    const Object& it = mPool.Get(burst, {.parent = &parent, .localScale = Vec3(size)}).Owner();
     it.Find<Rect>()->SetAnchoredPosition(anchoredPosition);
     it.Find<SparkleBurst>()->Play();
 }
@@ -45,7 +46,8 @@ void SparkleBurst::Burst() const {
         PooledBehaviour& sparkle = _needs->mPool.Get(_sparkle, {.parent = &Owner(), .localScale = Vec3(0)});
         if (!picture.empty()) sparkle.Owner().Find<Image>()->SetModel(picture);
         const float part = (static_cast<float>(i) + chance(-0.3f, 0.3f)) / static_cast<float>(_count);
-        const Vec2 direction = GetDirection(glm::mix(arc.x, arc.y, part)), from = _hollow * direction;
+        const Vec2 direction = Vec2(1, _height) * GetDirection(glm::mix(arc.x, arc.y, part));
+        const Vec2 from = _hollow * direction;
         const float reach = glm::mix(0.35f, 1.f, glm::fract(first + GoldenRatio * static_cast<float>(i)));
         const Vec2 way = reach * (_radius - _hollow) * direction;
         const float size = chance(_sizes.x, _sizes.y), turn = chance(-_spin, _spin);

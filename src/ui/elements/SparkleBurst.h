@@ -19,6 +19,7 @@ public:
     int _count = 10;
     float _radius = 150;      // units
     float _hollow = 0;        // units round the middle, where none begins
+    float _height = 1;        // how far they fly up and down, as a part of that to the sides
     float _duration = 0.55f;  // seconds
     float _fall = 60;         // units that they drop on their way
     Vec2 _sizes{0.6f, 1.15f}; // of the sparkle's own
@@ -32,7 +33,8 @@ public:
 
     void Play();
     // One that comes from the pool for this burst only, and goes back there by itself.
-    static void PlayAt(Vec2 anchoredPosition, Object& parent, TemplateOf<PooledBehaviour> burst, MPool& mPool);
+    static void PlayAt(Vec2 anchoredPosition, Object& parent, TemplateOf<PooledBehaviour> burst, MPool& mPool,
+                       float size = 1);
     void OnSight() override;
     void Enable() override;
 
@@ -51,5 +53,5 @@ private:
     double _burstAt = -1e9;
 };
 BOOST_DESCRIBE_STRUCT(SparkleBurst, (),
-                      (_sparkle, _count, _radius, _hollow, _duration, _fall, _sizes, _spin, _pause, _arc, _gathers,
-                       _playAtOnce))
+                      (_sparkle, _count, _radius, _hollow, _height, _duration, _fall, _sizes, _spin, _pause, _arc,
+                       _gathers, _playAtOnce))
