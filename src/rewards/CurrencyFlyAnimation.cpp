@@ -11,6 +11,7 @@
 #include "engine/scene/Vectors.h"
 #include "engine/widgets/SwitchToRectTransform.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "rewards/WonAmount.h"
 #include "ui/base/BaseUI.h"
 #include "ui/base/FlyingElementsCanvas.h"
 #include "ui/elements/CatchesRewards.h"
@@ -38,7 +39,8 @@ void CurrencyFlyAnimation::GetReward(double amount, Vec3 startPoint, int sendAmo
         return Finished.Raise();
     }
     _rect = _needs.ui.FlyingElements().GetRect();
-    for (int i = 0; i < _flying; ++i) AnimateCurrency(i, startPoint, rewardPrefab);
+    _pictures = std::max(_flying, _timing.LeastPictures);
+    for (int i = 0; i < _pictures; ++i) AnimateCurrency(i, startPoint, rewardPrefab);
 }
 
 void CurrencyFlyAnimation::AnimateCurrency(int number, Vec3 startPoint, TemplateOf<FlyingPiece> rewardPrefab) {
@@ -49,8 +51,8 @@ void CurrencyFlyAnimation::AnimateCurrency(int number, Vec3 startPoint, Template
     const Vec2 start(around.ToLocal(startPoint)), end = SwitchToRectTransform(_target->MiddleOnScreen(), around);
     rect.SetAnchoredPosition(start);
     const double waits = _timing.StartDelay * static_cast<float>(number);
-    const double seconds = _timing.StartDistributionDur + _timing.BeforeFlightInterval + _timing.FlightDuration;
-    icon.SetOff(number, {start, end, waits, seconds, _needs.ui.ScaledRectSize().x, _flying});
+    const double pictureLands = _timing.Whole() - _timing.PictureAhead;
+    icon.SetOff(number, {start, end, waits, pictureLands, _needs.ui.ScaledRectSize().x, _pictures});
     if (!_glitter) {
         _glitter = _needs.pool.Get(icon._glitter, {.parent = around.Parent()}).Owner().Find<Glitter>();
         _glitter->Owner().SetPlaceAmongSiblings(around.PlaceAmongSiblings());
@@ -65,22 +67,29 @@ void CurrencyFlyAnimation::AnimateCurrency(int number, Vec3 startPoint, Template
                   .With(Ease::InOutSine))
         .Pause(_timing.BeforeFlightInterval)
         .Append(MoveTo(tweens, rect, end, _timing.FlightDuration).With(Ease::InBack))
-        .Join(tweens.Scale(icon.Owner(), Vec3(1), _timing.FlightDuration).With(Ease::InExpo));
-    run.Then([this, number] { Land(number); }).On(icon);
+        .Join(tweens.Scale(icon.Owner(), Vec3(1), _timing.FlightDuration).With(Ease::InExpo))
+        .CallAt(waits + pictureLands, [this, number] { LandPicture(number); });
+    if (number < _flying) run.Then([this, number] { Land(number); });
+    run.On(icon);
     _icons.push_back({&icon, run});
+}
+
+void CurrencyFlyAnimation::LandPicture(int number) {
+    if (!_target) return;
+    const bool isLast = number + 1 == _pictures;
+    Jump(isLast);
+    Flash(isLast);
+    const CatchesRewards* counter = Counter();
+    if (number > 0 || !counter || _gain.empty()) return;
+    _needs.pool.Get(_icons.front().it->_gain, {.parent = _rect->Owner().Parent()})
+        .Show(_gain, *counter->Owner().Find<Rect>(), _timing.PictureAhead);
 }
 
 void CurrencyFlyAnimation::Land(int number) {
     if (number % 2 == 0) _needs.audio.PlaySound(AudioEvent::GemPanel);
     _needs.vibration.VibrateHaptic(HapticPreset::LightImpact);
     std::exchange(_icons[static_cast<std::size_t>(number)].it, nullptr)->ReturnToPool();
-    if (_target) {
-        Object& target = _target->Owner();
-        _needs.tweens.Kill(target);
-        target.SetLocalScale(Vec3(1));
-        _needs.tweens.PunchScale(target, Vec3(_timing.TargetPunchStrength), _timing.TargetPunchDur, 0, 1);
-        Greet(_flying == 1);
-    }
+    if (_target) Jump(_flying == 1);
     _rewardLeft -= _delta;
     OnAdd.Raise(_delta);
     if (_flying == 0 || --_flying > 0) return; // who heard of it may have cleared the rest
@@ -90,16 +99,24 @@ void CurrencyFlyAnimation::Land(int number) {
     Finished.Raise(); // may destroy this
 }
 
+CatchesRewards* CurrencyFlyAnimation::Counter() const { return _target->Owner().FindAbove<CatchesRewards>(); }
+
+void CurrencyFlyAnimation::Jump(bool isLast) const {
+    Object& target = _target->Owner();
+    _needs.tweens.Kill(target);
+    target.SetLocalScale(Vec3(1));
+    _needs.tweens.PunchScale(target, Vec3(_timing.TargetPunchStrength), _timing.TargetPunchDur, 0, 1);
+    if (CatchesRewards* counter = Counter()) counter->Catch(isLast);
+}
+
 // A counter lights up itself, and its number, to the right of its icon, stays free.
-void CurrencyFlyAnimation::Greet(bool isLast) const {
-    static constexpr Vec2 AwayFromNumbers{150, 310}; // degrees
+void CurrencyFlyAnimation::Flash(bool isLast) const {
+    static constexpr Vec2 AwayFromNumbers{200, 310}; // degrees
+    if (!_glitter) return;
     const Vec2 place = _target->MiddleOnScreen();
     const float reach = (isLast ? 2 : 1) * _timing.FlashReach;
-    if (auto* counter = _target->Owner().FindAbove<CatchesRewards>()) {
-        counter->Catch(isLast);
-        if (_glitter) _glitter->Spray(place, isLast ? 7 : 1, reach, AwayFromNumbers);
-    } else if (_glitter)
-        _glitter->Burst(place, isLast ? 10 : 2, reach);
+    if (!Counter()) return _glitter->Burst(place, isLast ? 10 : 2, reach);
+    if (isLast) _glitter->Spray(place, 5, reach, AwayFromNumbers);
 }
 
 void CurrencyFlyAnimation::Clear() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numbers>
 
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
@@ -15,13 +16,18 @@
 static const ContentKind<FlyingPiece> flyingPieceKind;
 
 void FlyingPiece::SetOff(int number, const Flight& flight) {
-    static constexpr float GoldenAngle = 2.39996f; // radians: each as far from its neighbours as seeds in a sunflower
-    static constexpr float Full = 10;              // so many together are small, so that none hides another
+    static constexpr float Nearer = 0.6f; // times as far, every other one
+    static constexpr Vec2 Wide{1, 0.75f}; // so that they leave free what stands below
+    static constexpr float Full = 10;     // so many together are small, so that none hides another
     Random& random = _needs->random;
-    const auto place = static_cast<float>(number);
+    const float part = static_cast<float>(number) / static_cast<float>(flight.pieces);
     _flight = flight;
-    _began = _needs->clock.GameTime() + flight.waits;
-    _aside = _apart * std::sqrt(0.2f * place) * GetDirection(GoldenAngle * place);
+    _picture->Owner().SetParent(*Owner().Parent(), false);
+    _picture->SetAnchoredPosition(flight.from);
+    _picture->Owner().SetLocalScale(Vec3(0));
+    _began = _needs->clock.GameTime();
+    _aside = (number % 2 == 0 ? 1 : Nearer) * _apart * Wide * GetDirection(2 * std::numbers::pi_v<float> * part);
+    if (flight.pieces == 1) _aside = Vec2(0);
     const float alone = 1 - std::min(static_cast<float>(flight.pieces) / Full, 1.f);
     _size = RandomInside(random, "FlyingPiece", _sizes) * glm::mix(1.f, _alone, alone * alone);
     _tilted = random.Range("FlyingPiece", -_tilt, _tilt);
@@ -49,38 +55,40 @@ void FlyingPiece::ChooseWay(int number) {
     _way = {from, first + lane, last + lane, to};
 }
 
-Vec2 FlyingPiece::PlaceAt(float time) const {
-    static constexpr float Pops = 0.1f, Hangs = 0.08f; // shares of its time: until it is out, and until it leaves
-    static constexpr float Rush = 1.45f;               // ever faster
-    const float flown = std::max(time - Hangs, 0.f) / (1 - Hangs), left = 1 - flown;
-    const float inside = 1 - std::min(time / Pops, 1.f), out = 1 - inside * inside * inside;
-    return GetPointOn(_way, std::pow(flown, Rush)) + _aside * (out * left * left);
+// From 0 to 1 between two moments, in seconds since it set off.
+float FlyingPiece::Part(double from, double to) const {
+    return static_cast<float>(std::clamp((_needs->clock.GameTime() - _began - from) / (to - from), 0., 1.));
 }
 
 void FlyingPiece::LateUpdate() {
-    static constexpr float TurnsBy = 9;                  // radians a second
-    static constexpr float Swells = 0.08f, Rests = 0.2f; // shares of its time: until it is largest, and as it stays
-    static constexpr float Largest = 1.25f;
-    static constexpr float Inside = 45;  // units: it is whole on the screen
-    static constexpr float Seen = 0.05f; // of its size: below, its picture can't be placed exactly
-    const float grown = Owner().LocalScale().x;
-    if (grown < Seen || _flight.seconds <= 0) return;
-    const auto time = static_cast<float>(std::clamp((_needs->clock.GameTime() - _began) / _flight.seconds, 0., 1.));
-    Vec2 there = PlaceAt(time);
+    static constexpr double Together = 0.1;            // of its wait, until it appears: then it hangs beside the others
+    static constexpr double Pops = 0.18, Leaves = 0.3; // seconds, and a part of its own time
+    static constexpr float TurnsBy = 9;                // radians a second
+    static constexpr float Swells = 0.6f, Largest = 1.25f; // of the time that it pops up, and how large it is then
+    static constexpr float Inner = 0.4f;                   // of the way out is left where it appears
+    static constexpr float Rush = 1.45f;                   // ever faster
+    static constexpr float Inside = 45;                    // units: it is whole on the screen
+    if (_flight.seconds <= 0) return;
+    const double appears = Together * _flight.waits;
+    const float popped = Part(appears, appears + Pops), inside = 1 - popped;
+    const float flown = Part(_flight.waits + Leaves * _flight.seconds, _flight.waits + _flight.seconds);
+    const float aside = (1 - Inner * inside * inside) * (1 - flown) * (1 - flown);
+    Vec2 there = GetPointOn(_way, std::pow(flown, Rush)) + _aside * aside;
     const float last = std::max(_flight.room / 2 - Inside, 0.f);
     there.x = std::clamp(there.x, -last, last);
-    const float swollen = time < Swells ? Largest * glm::smoothstep(0.f, Swells, time)
-                                        : glm::mix(Largest, 1.f, glm::smoothstep(Swells, Rests, time));
-    const float size = swollen * glm::mix(_size, 1.f, std::pow(time, 6.f));
+    const float swollen = popped < Swells ? Largest * glm::smoothstep(0.f, Swells, popped)
+                                          : glm::mix(Largest, 1.f, glm::smoothstep(Swells, 1.f, popped));
+    const float size = flown == 1 ? 0 : swollen * glm::mix(_size, 1.f, std::pow(flown, 4.f));
     _turned += TurnsBy * Clock::UnscaledDeltaTime();
-    _picture->SetAnchoredPosition((there - Owner().Find<Rect>()->AnchoredPosition()) / grown);
-    _picture->Owner().SetLocalRotation(Turned({0, _turn * std::sin(_turned), _tilted * (1 - time)}));
-    _picture->Owner().SetLocalScale(Vec3(size / grown));
+    _picture->SetAnchoredPosition(there);
+    _picture->Owner().SetLocalRotation(Turned({0, _turn * std::sin(_turned), _tilted * (1 - flown)}));
+    _picture->Owner().SetLocalScale(Vec3(size));
 }
 
 void FlyingPiece::OnReturnToPool() {
     Super::OnReturnToPool();
     _flight = {};
+    _picture->Owner().SetParent(Owner(), false);
     _picture->SetAnchoredPosition(Vec2(0));
     _picture->Owner().SetLocalRotation({1, 0, 0, 0});
     _picture->Owner().SetLocalScale(Vec3(1));

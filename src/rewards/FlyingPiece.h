@@ -8,27 +8,29 @@
 class Clock;
 class Random;
 class Rect;
+class WonAmount;
 
 // An icon that flies to a counter. Until it sets off itself, it rests where it came from, often on a button: so its
 // picture goes ahead, turns and tilts. It pops up beside the others, hangs there for a breath, and sweeps off, ever
-// faster; both arrive together. A short way is a bow; a long one leads along the screen's edge, past a window that
-// opens meanwhile.
+// faster; it is gone once it has arrived. A short way is a bow; a long one leads along the screen's edge, past a window
+// that opens meanwhile.
 class FlyingPiece final : public PooledBehaviour {
 public:
     using Super = PooledBehaviour;
     Rect* _picture = nullptr;
     TemplateOf<PooledBehaviour> _glitter; // of all that fly together
-    float _apart = 110;                   // units, between pictures that burst out together
+    TemplateOf<WonAmount> _gain;          // theirs, too
+    float _apart = 165;                   // units round the place where they burst out together
     Vec2 _swing{0.1f, 0.3f};              // to the side, as a part of a short way
     Vec2 _margin{64, 90};                 // units from the edge, on a long one
     float _lanes = 120;                   // units between the three bows of a long way, at their middle nearly
-    Vec2 _sizes{0.85f, 1.1f};             // on its way, one of many
+    Vec2 _sizes{1, 1.2f};                 // on its way, one of many
     float _alone = 1.8f;                  // times as large, the only one
     float _tilt = 24, _turn = 55;         // degrees, at most: on the screen, and round itself
 
     struct Flight {
         Vec2 from, to;         // where it is anchored
-        double waits, seconds; // until it appears, and from then on until it has arrived
+        double waits, seconds; // behind the first one, and until that has arrived
         float room;            // units from one edge of the screen to the other
         int pieces;            // that fly together
     };
@@ -45,7 +47,7 @@ private:
     };
     Given<Needs> _needs;
     void ChooseWay(int number);
-    Vec2 PlaceAt(float time) const; // from 0 to 1
+    float Part(double from, double to) const;
 
     Flight _flight{};
     std::array<Vec2, 4> _way{};                // of its picture: a curve,
@@ -54,4 +56,4 @@ private:
     float _size = 1, _tilted = 0, _turned = 0; // the last in radians
 };
 BOOST_DESCRIBE_STRUCT(FlyingPiece, (PooledBehaviour),
-                      (_picture, _glitter, _apart, _swing, _margin, _lanes, _sizes, _alone, _tilt, _turn))
+                      (_picture, _glitter, _gain, _apart, _swing, _margin, _lanes, _sizes, _alone, _tilt, _turn))

@@ -7,6 +7,7 @@
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
 #include "core/stats/ShownMoney.h"
+#include "core/texts/DoubleConverter.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
@@ -51,6 +52,7 @@ void RewardAnimator::CreateFlyAnimation(double amount, Vec3 startPoint) {
     if (!target) return Add(amount); // no window shows that balance
     CurrencyFlyAnimation& flight = AddFlight(*target);
     AddCurrency(amount, flight);
+    flight.Announce("+" + DoubleConverter::ToPrettyString(amount));
     flight.GetReward(amount, startPoint, _sendAmount, _rewardPrefab);
 }
 

@@ -10,7 +10,7 @@ void Entrance::Enable() {
     _home = rect.AnchoredPosition();
     const auto pop = [&](const Tween& tween) { tween.With(Ease::OutBack).After(_delay).Unscaled().On(*this); };
     if (_offset != Vec2(0)) pop(MoveTo(_needs->tweens, rect, _home, _duration).From(_home + _offset));
-    pop(_needs->tweens.Scale(Owner(), Vec3(1), _duration).From(Vec3(0)));
+    pop(_needs->tweens.Scale(Owner(), Vec3(1), _duration).From(Vec3(_from)));
 }
 
 void Entrance::Disable() {

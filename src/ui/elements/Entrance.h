@@ -11,6 +11,7 @@ class Entrance : public Component {
 public:
     float _delay = 0.4f, _duration = 0.35f; // seconds
     Vec2 _offset{0};                        // units from its place
+    float _from = 0;                        // times its size: above 1 it comes down like a stamp
 
     void Enable() override;
     void Disable() override;
@@ -23,4 +24,4 @@ private:
     Given<Needs> _needs;
     Vec2 _home{0};
 };
-BOOST_DESCRIBE_STRUCT(Entrance, (), (_delay, _duration, _offset))
+BOOST_DESCRIBE_STRUCT(Entrance, (), (_delay, _duration, _offset, _from))

@@ -55,7 +55,9 @@ void LevelQuestContentController::MoveOn(LevelQuestPanel& claimed, std::size_t s
     _leaving = &claimed;
     claimed.Owner().SetPlaceAmongSiblings(claimed.Owner().Parent()->Children().size() - 1); // in front
     Rect& out = *claimed.Owner().Find<Rect>();
-    static constexpr float Beyond = 20; // units
+    static constexpr float Beyond = 20;      // units
+    static constexpr float Squeezed = 0.96f; // times its size, below the stamp
+    _needs->tweens.Scale(claimed.Owner(), Vec3(1), 0.26).From(Vec3(Squeezed)).With({Ease::OutBack, 3}).On(claimed);
     const Sequence moves = _needs->tweens.InOrder();
     moves.Append(MoveTo(_needs->tweens, out, Axis::X, out.Size().x + Beyond, static_cast<double>(_exclusionDur))
                      .With({Ease::InBack, _exclusionOvershoot}));
