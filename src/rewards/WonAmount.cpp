@@ -17,12 +17,9 @@ void WonAmount::Show(const std::string& text, const Rect& counter, double second
     const Vec2 middle = SwitchToRectTransform(counter.MiddleOnScreen(), *Owner().Parent());
     const float aside = (counter.Size().x + rect.Size().x) / 2 + _gap;
     rect.SetAnchoredPosition(middle + Vec2(middle.x > 0 ? -aside : aside, 0)); // towards the middle of the screen
+    const double stays = std::max(0., seconds - Goes);
     Tweens& tweens = _needs->tweens;
     tweens.Scale(Owner(), Vec3(1), Pops).From(Vec3(0)).With({Ease::OutBack, 3}).On(*this);
-    MoveTo(tweens, rect, middle, Goes).With(Ease::InQuad).After(seconds - Goes).On(*this);
-    tweens.Scale(Owner(), Vec3(0.3f), Goes)
-        .With(Ease::InQuad)
-        .After(seconds - Goes)
-        .Then([this] { ReturnToPool(); })
-        .On(*this);
+    MoveTo(tweens, rect, middle, Goes).With(Ease::InQuad).After(stays).On(*this);
+    tweens.Scale(Owner(), Vec3(0.3f), Goes).With(Ease::InQuad).After(stays).Then([this] { ReturnToPool(); }).On(*this);
 }

@@ -148,7 +148,9 @@ void LevelUpgradeRecord::Leave(Object& list, Object& window) {
     place.SetAnchoredPosition(here);
     Stamp(list, window);
 
-    const float out = std::copysign(place.Size().x * 1.1f, here.x > 1 ? 1.f : -1.f); // to the nearer edge
+    // Below the others, whose prices stay in sight, to the nearer edge.
+    tweens.Wait(BoughtStays).Then([this] { Owner().SetPlaceAmongSiblings(0); }).On(*this);
+    const float out = std::copysign(place.Size().x * 1.1f, here.x > 1 ? 1.f : -1.f);
     MoveTo(tweens, place, Axis::X, here.x + out, Sweeps)
         .With({Ease::InBack, Swing})
         .After(BoughtStays)
@@ -195,7 +197,7 @@ void LevelUpgradeRecord::Land(Object& list, Object& window, float size) {
 
 void LevelUpgradeRecord::TakePlaceOfBought() {
     static constexpr double Waits = BoughtStays + 0.75 * Sweeps; // seconds
-    static constexpr float Faint = 0.12f;                        // it can be bought already
+    static constexpr float Faint = 0.01f;                        // it can be bought already
     Tweens& tweens = _needs->tweens;
     tweens.Kill(Owner());
     FadeTo(tweens, *_whole, 1, 0.1).From(Faint).After(Waits);
