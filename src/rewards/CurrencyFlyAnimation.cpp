@@ -28,6 +28,11 @@ static Vec2 PointInCircle(Random& random) {
 CurrencyFlyAnimation::CurrencyFlyAnimation(const FlightNeeds& needs, Rect& target, const FlightTiming& timing)
     : _needs(needs), _timing(timing), _target(target), _inFront(ScreenButton::PutInFront(target.Owner())) {}
 
+void CurrencyFlyAnimation::RestFirst(float seconds) {
+    _rests = seconds;
+    _timing.LeastPictures = 0; // others would come too late
+}
+
 void CurrencyFlyAnimation::GetReward(double amount, Vec3 startPoint, int sendAmount,
                                      TemplateOf<FlyingPiece> rewardPrefab) {
     _rewardLeft = amount;
@@ -52,11 +57,15 @@ void CurrencyFlyAnimation::AnimateCurrency(int number, Vec3 startPoint, Template
     rect.SetAnchoredPosition(start);
     const double waits = _timing.StartDelay * static_cast<float>(number);
     const double pictureLands = _timing.Whole() - _timing.PictureAhead;
-    icon.SetOff(number, {start, end, waits, pictureLands, _needs.ui.ScaledRectSize().x, _pictures});
+    icon.SetOff(number, {start, end, _rests, waits, pictureLands, _needs.ui.ScaledRectSize().x, _pictures});
     if (!_glitter) {
         _glitter = _needs.pool.Get(icon._glitter, {.parent = around.Parent()}).Owner().Find<Glitter>();
         _glitter->Owner().SetPlaceAmongSiblings(around.PlaceAmongSiblings());
-        _glitter->Burst(Vec2(startPoint), 0, 2 * _timing.FlashReach);
+        tweens.Wait(_rests)
+            .Then([&glitter = *_glitter, place = Vec2(startPoint), reach = 2 * _timing.FlashReach] {
+                glitter.Burst(place, 0, reach);
+            })
+            .On(*_glitter);
     }
     _glitter->Follow(icon.Picture());
 
@@ -68,7 +77,7 @@ void CurrencyFlyAnimation::AnimateCurrency(int number, Vec3 startPoint, Template
         .Pause(_timing.BeforeFlightInterval)
         .Append(MoveTo(tweens, rect, end, _timing.FlightDuration).With(Ease::InBack))
         .Join(tweens.Scale(icon.Owner(), Vec3(1), _timing.FlightDuration).With(Ease::InExpo))
-        .CallAt(waits + pictureLands, [this, number] { LandPicture(number); });
+        .CallAt(_rests + waits + pictureLands, [this, number] { LandPicture(number); });
     if (number < _flying) run.Then([this, number] { Land(number); });
     run.On(icon);
     _icons.push_back({&icon, run});

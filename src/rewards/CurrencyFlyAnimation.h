@@ -51,6 +51,7 @@ public:
     CurrencyFlyAnimation(const CurrencyFlyAnimation&) = delete;
 
     void Announce(std::string gain) { _gain = std::move(gain); } // beside the counter, until that has gone up
+    void RestFirst(float seconds); // its pictures are seen only then, and no more than bring a share
     void GetReward(double amount, Vec3 startPoint, int sendAmount, TemplateOf<FlyingPiece> rewardPrefab);
     void Clear(); // lands the rest at once
 
@@ -74,6 +75,7 @@ private:
     Ref<Glitter> _glitter;          // behind them
     std::shared_ptr<void> _inFront; // while it flies to a button of the main screen
     std::string _gain;
+    float _rests = 0; // seconds
     double _rewardLeft = 0, _delta = 0;
     std::vector<Icon> _icons; // by number; empty once they landed
     int _flying = 0;          // that bring a share

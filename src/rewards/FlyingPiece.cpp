@@ -25,7 +25,7 @@ void FlyingPiece::SetOff(int number, const Flight& flight) {
     _picture->Owner().SetParent(*Owner().Parent(), false);
     _picture->SetAnchoredPosition(flight.from);
     _picture->Owner().SetLocalScale(Vec3(0));
-    _began = _needs->clock.GameTime();
+    _began = _needs->clock.GameTime() + flight.rests;
     _aside = (number % 2 == 0 ? 1 : Nearer) * _apart * Wide * GetDirection(2 * std::numbers::pi_v<float> * part);
     if (flight.pieces == 1) _aside = Vec2(0);
     const float alone = 1 - std::min(static_cast<float>(flight.pieces) / Full, 1.f);

@@ -30,7 +30,8 @@ public:
 
     struct Flight {
         Vec2 from, to;         // where it is anchored
-        double waits, seconds; // behind the first one, and until that has arrived
+        double rests;          // seconds, until all appear;
+        double waits, seconds; // from then on: behind the first one, and until that has arrived
         float room;            // units from one edge of the screen to the other
         int pieces;            // that fly together
     };

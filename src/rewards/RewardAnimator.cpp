@@ -8,6 +8,7 @@
 #include "core/stats/LevelStats.h"
 #include "core/stats/ShownMoney.h"
 #include "core/texts/DoubleConverter.h"
+#include "engine/content/ContentKind.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
@@ -18,6 +19,7 @@
 #include "ui/base/IAnimatorTarget.h"
 #include "ui/elements/CountingBalance.h"
 
+static const ContentKind<RewardOrigin> rewardOriginKind;
 static const ServiceKind<MoneyRewardAnimator> moneyRewardAnimatorKind;
 static const ServiceKind<GemRewardAnimator> gemRewardAnimatorKind;
 static const ServiceKind<TicketsRewardAnimator> ticketsRewardAnimatorKind;
@@ -33,7 +35,8 @@ void RewardAnimator::Subscribe() {
         kind.EventRewardApplied.Subscribe([this, credited](const RewardGrant& given, const Object* rewardIcon) {
             const RewardGrant grant = credited(given);
             OnApplied(grant);
-            CreateFlyAnimation(grant.amount, rewardIcon->Position());
+            const auto* origin = rewardIcon->Find<RewardOrigin>();
+            CreateFlyAnimation(grant.amount, rewardIcon->Position(), origin ? origin->_rests : 0);
         }));
     _subscriptions.Add(kind.EventRewardAppliedImmediate.Subscribe([this, credited](const RewardGrant& given) {
         const RewardGrant grant = credited(given);
@@ -47,12 +50,15 @@ void RewardAnimator::OnDestroy() {
     Unsubscribe();
 }
 
-void RewardAnimator::CreateFlyAnimation(double amount, Vec3 startPoint) {
+void RewardAnimator::CreateFlyAnimation(double amount, Vec3 startPoint, float rests) {
     Rect* target = Target();
     if (!target) return Add(amount); // no window shows that balance
     CurrencyFlyAnimation& flight = AddFlight(*target);
     AddCurrency(amount, flight);
-    flight.Announce("+" + DoubleConverter::ToPrettyString(amount));
+    if (rests > 0)
+        flight.RestFirst(rests);
+    else
+        flight.Announce("+" + DoubleConverter::ToPrettyString(amount));
     flight.GetReward(amount, startPoint, _sendAmount, _rewardPrefab);
 }
 

@@ -16,6 +16,13 @@ struct LevelStats;
 enum class RewardAnimationSpeed { Default, Accelerated };
 BOOST_DESCRIBE_ENUM(RewardAnimationSpeed, Default, Accelerated)
 
+// Where rewards fly off while something else has the stage: their icons are seen only after that.
+class RewardOrigin : public Component {
+public:
+    float _rests = 0; // seconds
+};
+BOOST_DESCRIBE_STRUCT(RewardOrigin, (), (_rests))
+
 // Receives the rewards of one currency in its scene. They are the player's at once; then their icons fly, and a counter
 // goes up with each one that lands.
 class RewardAnimator : public Component, public IRewardProvider {
@@ -53,7 +60,7 @@ protected:
     BaseUI& UI() const { return _needs->baseUI; }
 
 private:
-    void CreateFlyAnimation(double amount, Vec3 startPoint);
+    void CreateFlyAnimation(double amount, Vec3 startPoint, float rests = 0);
     CurrencyFlyAnimation& AddFlight(Rect& target);
     void Clear();
 
