@@ -57,6 +57,7 @@ void main() {
         float open = 1.0 - tint.a;
         plume = vec3(mix(0.56, 0.44, open), 0.2 + 0.32 * smoothstep(0.0, 0.6, open), 1.2 * smoothstep(0.45, 1.0, open));
     }
+    if (look == 29) at = vec2(dot(velocity, right.xyz) < 0.0 ? -spot.x : spot.x, spot.y + 0.75); // a breaker stands on its foot
     if (look == 5) at.x *= abs(c) * 0.75 + 0.25;  // coins spin, and are never thin
     if (look == 6) { // paper tumbles, and flashes as it turns to the sun
         float facing = cos(turn * 2.3);
@@ -274,6 +275,19 @@ void main() {
         float off = mix(away, abs(spot.x) / max(comet, 0.001), tail);
         a = 1.0 - smoothstep(0.6, 1.0, off);
         c = mix(c, vec3(1), (1.0 - smoothstep(0.1, 0.65, off)) * (1.0 - tail * smoothstep(0.3, 0.8, back)));
+    } else if (look == 29) { // a breaker: foam along its back and over its crest, and arcs of light in the water
+        vec2 at = spot - vec2(-0.04, -0.16), hollow = spot - vec2(0.36, -0.3);
+        float open = 1.0 - tint.a, around = atan(at.y, at.x), soft = 1.5 * edge;
+        float crest = smoothstep(2.9, 0.9, abs(around)); // from its foot to its tip
+        float lobe = abs(sin(3.6 * around + piece.x));
+        float back = 0.76 + 0.13 * lobe * crest - length(at);
+        float front = length(hollow) - mix(0.5, 0.68, open);
+        float inside = min(min(back, front), spot.y + 0.75);
+        a = smoothstep(0.0, soft, inside) * smoothstep(0.05, 0.3, tint.a) / max(tint.a, 0.001);
+        float arc = smoothstep(0.4, 0.5, abs(fract(4.5 * front) - 0.5) + 0.1);
+        c = mix(c, mix(c, vec3(1), 0.5), arc);
+        c = mix(vec3(1), c, smoothstep(0.0, soft, back - 0.1 - (0.16 + 0.08 * lobe) * crest));
+        c = mix(0.8 * tint.rgb * tint.rgb, c, smoothstep(0.035, 0.035 + soft, inside));
     } else {                  // a coin, with a light that runs over it as it turns
         float rim = smoothstep(0.62, 0.70, away), foot = smoothstep(0.84, 0.9, length(spot - vec2(0, 0.08)));
         c *= mix(mix(vec3(1.0, 0.85, 0.30), vec3(1.0, 0.93, 0.55), rim), vec3(0.85, 0.49, 0.04), foot);
