@@ -60,10 +60,11 @@ void LevelView::SwitchState(LevelViewState state) {
     _mainBadge->Owner().SetActive(state != LevelViewState::Locked);
 }
 
-void LevelView::Enlarge(float scale) {
+void LevelView::Enlarge(float scale, float signs) {
     const LevelViewLook& look = _looks.at(_state);
     _rect->SetSize(look.size * scale);
     _preview->Owner().Find<::Rect>()->SetSize(Vec2(look.island * scale));
+    for (const Ref<Object>& sign : _signs) sign->SetLocalScale(Vec3(signs));
 }
 
 void LevelView::SetBadge(const std::string& icon) const { _mainBadge->SetIcon(icon); }

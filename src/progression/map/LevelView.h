@@ -50,12 +50,13 @@ public:
     Ref<::Label> _rewardAmount;
     Ref<Image> _mainBadge, _badgeGlow; // the rank of the round in which the park was completed
     std::map<LevelViewState, LevelViewLook> _looks;
+    std::vector<Ref<Object>> _signs; // all that tells something about it
 
     void Wake() override;
     void Disable() override;
     void SetPark(const LevelConfig& park, const LevelConfig& before);
     void SwitchState(LevelViewState state);
-    void Enlarge(float scale); // itself and its picture, not its texts
+    void Enlarge(float scale, float signs); // itself with its picture, and its signs
     void SetBadge(const std::string& icon) const;
     void AnimateBadgeChange(const std::string& newBadge, bool skipFirstPart);
 
@@ -80,4 +81,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelView, (),
                       (_rect, _preview, _parkNameText, _stations, _parksStationText, _stationIcons, _disabledAlpha,
-                       _lockedState, _completedState, _mist, _rewards, _rewardAmount, _mainBadge, _badgeGlow, _looks))
+                       _lockedState, _completedState, _mist, _rewards, _rewardAmount, _mainBadge, _badgeGlow, _looks,
+                       _signs))

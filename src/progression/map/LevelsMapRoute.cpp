@@ -60,7 +60,8 @@ void LevelsMapRoute::Arrange() {
     const Vec2 room = _arrangedRoom = _scroll->Owner().Find<Rect>()->Size();
     const bool isWide = WidePlace::IsWide(room);
     const float step = std::min(_wideStep, room.x / static_cast<float>(_views.size()));
-    for (LevelView* view : _views) view->Enlarge(isWide ? std::max(1.f, _wideScale * step / _wideStep) : 1);
+    for (LevelView* view : _views)
+        view->Enlarge(isWide ? std::max(1.f, _wideScale * step / _wideStep) : 1, isWide ? _wideSigns : 1);
 
     const auto heightOf = [this](std::size_t i) { return _views[i]->Rect().Size().y; };
     float way = 0;

@@ -24,8 +24,9 @@ public:
     float _closest = 0.78f, _widest = 1.5f;     // how far a tall screen pulls them apart
     // In a wide window, where they rise from one side to the other:
     float _wideScale = 1.35f; // of islands
+    float _wideSigns = 1.5f;  // of their names, and what stands beside those
     float _wideStep = 720;    // units from each to the next one's right, where there is room
-    Vec2 _wideSpace{150, 70}; // units below and above them
+    Vec2 _wideSpace{210, 70}; // units below and above them
     Color _pointColor{1, 1, 1, 0.44f}, _walkedColor{1};
 
     void LateUpdate() override;
@@ -60,5 +61,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelsMapRoute, (),
                       (_view, _point, _viewsParent, _pointsParent, _light, _scroll, _spaceAbove, _spaceBelow,
-                       _islandOffset, _closeness, _closest, _widest, _wideScale, _wideStep, _wideSpace, _pointColor,
-                       _walkedColor))
+                       _islandOffset, _closeness, _closest, _widest, _wideScale, _wideSigns, _wideStep, _wideSpace,
+                       _pointColor, _walkedColor))
