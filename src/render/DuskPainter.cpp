@@ -1,7 +1,5 @@
 #include "render/DuskPainter.h"
 
-#include <algorithm>
-
 #include "engine/scene/Object.h"
 #include "engine/scene/Scene.h"
 #include "engine/world/particles/Dusk.h"
@@ -34,18 +32,26 @@ void main() {
 
 DuskPainter::DuskPainter() : _program(DuskCorner, DuskPixel) {}
 
+// Each adds only what those before it lack: so the next one takes over softly from one that lifts.
 void DuskPainter::Draw(const Scene& scene, const Mat4& viewProjection, bool overAll) const {
-    const auto& all = scene.All<Dusk>();
-    const auto deepest = std::ranges::max_element(all, {}, &Dusk::Strength);
-    if (deepest == all.end() || (*deepest)->Strength() <= 0 || (*deepest)->_dimsAll != overAll) return;
-    const Dusk& dusk = **deepest;
+    float fallen = 0;
+    for (const Dusk* dusk : scene.All<Dusk>()) {
+        const float darkness = dusk->Strength() * dusk->_darkness;
+        if (darkness <= fallen) continue;
+        const float missing = (darkness - fallen) / (1 - fallen);
+        if (dusk->_dimsAll == overAll) Draw(*dusk, missing / dusk->_darkness, viewProjection);
+        fallen = darkness;
+    }
+}
+
+void DuskPainter::Draw(const Dusk& dusk, float strength, const Mat4& viewProjection) const {
     const Vec3 middle = dusk.Owner().Position(), lit = dusk._lit * dusk.Owner().LocalScale();
     _program.Use();
     glUniformMatrix4fv(_program.Uniform("viewProjection"), 1, false, &viewProjection[0].x);
     glUniform3fv(_program.Uniform("middle"), 1, &middle.x);
     glUniform2f(_program.Uniform("lit"), lit.x, lit.z);
     glUniform4fv(_program.Uniform("light"), 1, &dusk._light.x);
-    glUniform1f(_program.Uniform("strength"), dusk.Strength());
+    glUniform1f(_program.Uniform("strength"), strength);
     glUniform1f(_program.Uniform("darkness"), dusk._darkness);
     glUniform1f(_program.Uniform("soft"), dusk._soft);
     glBindVertexArray(_noVertices);

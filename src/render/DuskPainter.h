@@ -3,15 +3,18 @@
 #include "render/gl/Handle.h"
 #include "render/gl/Program.h"
 
+class Dusk;
 class Scene;
 
-// Lays the deepest Dusk of a scene over what was drawn so far.
+// Lays the Dusks of a scene over what was drawn so far.
 class DuskPainter {
 public:
     DuskPainter();
     void Draw(const Scene& scene, const Mat4& viewProjection, bool overAll) const; // or only before what shines
 
 private:
+    void Draw(const Dusk& dusk, float strength, const Mat4& viewProjection) const;
+
     Program _program;
     VertexArray _noVertices;
 };
