@@ -61,12 +61,12 @@ void Glitter::LateUpdate() {
     if (twinkles) _sinceTwinkle = 0;
     const auto most = static_cast<std::size_t>(_length * Clock::StepsPerSecond);
     for (Tail& tail : _tails) {
-        static constexpr float Moving = 8, Longest = 280; // units: in a step, and of a tail
+        static constexpr float Moving = 8; // units in a step
         if (const Rect* flying = tail.behind.Get())
             tail.way.push_front(SwitchToRectTransform(flying->MiddleOnScreen(), Owner()));
         else // what is left of it catches up
             tail.way.resize(tail.way.size() - std::min<std::size_t>(tail.way.size(), 4));
-        const auto isTooLong = [&way = tail.way] { return glm::distance(way.front(), way.back()) > Longest; };
+        const auto isTooLong = [this, &way = tail.way] { return glm::distance(way.front(), way.back()) > _longest; };
         if (tail.way.size() > most) tail.way.pop_back();
         while (tail.way.size() > 2 && isTooLong()) tail.way.pop_back();
         if (twinkles && tail.behind.Get() && tail.way.size() > 1 && glm::distance(tail.way[0], tail.way[1]) > Moving)

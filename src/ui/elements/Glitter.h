@@ -15,7 +15,8 @@ public:
     Gradient _tail;                // its colours, beside what flies and at its end
     Color _flash{1};               // fades away towards its edge
     float _width = 54;             // units, of the tail where it begins
-    float _length = 0.3f;          // seconds that it reaches back
+    float _length = 0.3f;          // seconds that it reaches back,
+    float _longest = 280;          // but no more units than that
     float _size = 54;              // units, of the sparks
     float _twinklesEvery = 0.07f;  // seconds
 
@@ -58,4 +59,4 @@ private:
     float _sinceTwinkle = 0;
     bool _isOver = false;
 };
-BOOST_DESCRIBE_STRUCT(Glitter, (Graphic), (_sparks, _tail, _flash, _width, _length, _size, _twinklesEvery))
+BOOST_DESCRIBE_STRUCT(Glitter, (Graphic), (_sparks, _tail, _flash, _width, _length, _longest, _size, _twinklesEvery))
