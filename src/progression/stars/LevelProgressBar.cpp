@@ -56,7 +56,11 @@ void LevelProgressBar::SetLabel(int level) const {
     _nextZone->SetActive(level < Progression()->StarsLevelTracker().MaxIndex());
 }
 
-void LevelProgressBar::PlayStarVFX() const { _starVFX->Play(); }
+void LevelProgressBar::PlayStarVFX() const {
+    static constexpr double Settles = 0.5; // seconds
+    _starVFX->Play();
+    Moving().Scale(_starPoint->Owner(), Vec3(1), Settles).From(Vec3(1.7f)).With(Ease::OutBack);
+}
 
 void LevelProgressBar::Blink(float part) {
     const Rect& bar = *_fillingBack->Owner().Find<Rect>();

@@ -73,6 +73,7 @@ std::vector<StarsUIAnimator::Flight> StarsUIAnimator::StopFlights() {
         flight.block->ReturnToPool();
         if (flight.glitter) flight.glitter->FadeAway();
     }
+    _rays->Owner().SetActive(false);
     return stopped;
 }
 
@@ -126,16 +127,33 @@ void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::fun
         .Join(_needs->tweens.TurnBy(star, {0, _endYRot, 0}, _endMoveTime).With(_endRotEase));
     flight.Then([this, next, most, lvl] { Land(next, most, lvl); }).On(block);
     _flights.push_back({&block, glitter, flight, std::move(onAnimationEnded)});
+    _needs->mPool.Get(_eveningTemplate);
+    OpenRays({0, HangsAt * canvas.y}, rise);
+}
+
+// As it comes to hang there, until it has left.
+void StarsUIAnimator::OpenRays(Vec2 place, double after) {
+    static constexpr double Before = 0.1, Opens = 0.35, Stays = 0.12, Closes = 0.22; // seconds
+    static constexpr float Turn = 40;                                                // degrees
+    Object& rays = _rays->Owner();
+    rays.SetActive(true);
+    rays.SetLocalScale(Vec3(0));
+    _rays->SetAnchoredPosition(place);
+    Tweens& tweens = _needs->tweens;
+    const double opens = after - Before, closes = after + static_cast<double>(_staticTime) + Stays;
+    tweens.InOrder()
+        .Insert(opens, tweens.Scale(rays, Vec3(1), Opens).With(Ease::OutBack))
+        .Insert(opens, tweens.TurnBy(rays, {0, 0, Turn}, closes + Closes - opens).With(Ease::Linear))
+        .Insert(closes, tweens.Scale(rays, Vec3(0), Closes).With(Ease::InQuad))
+        .Then([&rays] { rays.SetActive(false); })
+        .On(rays);
 }
 
 void StarsUIAnimator::Land(int next, float most, int lvl) {
     const Flight flight = std::move(_flights.front()); // they fly one at a time
     _flights.erase(_flights.begin());
     if (flight.glitter) {
-        static constexpr Vec2 Down(200, 335); // degrees: beside the bar and above it stand numbers
-        const Vec2 place = flight.block->Owner().Find<Rect>()->MiddleOnScreen();
-        flight.glitter->Burst(place, 0, 200);
-        flight.glitter->Spray(place, 8, 260, Down);
+        flight.glitter->Burst(flight.block->Owner().Find<Rect>()->MiddleOnScreen(), 0, 200);
         flight.glitter->FadeAway();
     }
     flight.block->ReturnToPool();

@@ -38,6 +38,8 @@ public:
     Ref<LevelProgressBar> _progressBar; // where they fly
     TemplateOf<StarsBlock> _blockTemplate;
     TemplateOf<PooledBehaviour> _glitterTemplate; // behind each of them
+    TemplateOf<PooledBehaviour> _eveningTemplate; // over the park meanwhile
+    Ref<Rect> _rays;                              // open behind all windows, while one of them hangs
     Vec2 _upscaleTimes{0.55f, 0.9f};              // seconds of the rise, from near and from far
     BezierEase _upscaleEase = BezierEase::OutBack;
     float _staticTime = 0.35f;  // seconds that it hangs
@@ -66,6 +68,7 @@ private:
     class LaunchStartEvent;
     Task<> FollowBuildings();
     std::vector<Flight> StopFlights();
+    void OpenRays(Vec2 place, double after);
     void Land(int next, float most, int lvl);
     Vec2 StartOf(const BuildingInfo& building) const; // on the canvas, from its middle
 
@@ -87,6 +90,6 @@ private:
     std::vector<Flight> _flights; // under way
 };
 BOOST_DESCRIBE_STRUCT(StarsUIAnimator, (),
-                      (_progressBar, _blockTemplate, _glitterTemplate, _upscaleTimes, _upscaleEase, _staticTime,
-                       _endMoveTime, _endMoveEase, _endScaleValue, _endScaleEase, _startYRot, _endYRot, _startRotEase,
-                       _endRotEase))
+                      (_progressBar, _blockTemplate, _glitterTemplate, _eveningTemplate, _rays, _upscaleTimes,
+                       _upscaleEase, _staticTime, _endMoveTime, _endMoveEase, _endScaleValue, _endScaleEase, _startYRot,
+                       _endYRot, _startRotEase, _endRotEase))

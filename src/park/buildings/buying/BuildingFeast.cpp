@@ -10,7 +10,6 @@
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Vectors.h"
-#include "engine/widgets/Rect.h"
 #include "engine/world/models/Model.h"
 #include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingComponent.h"
@@ -18,7 +17,6 @@
 #include "park/buildings/HighlightController.h"
 #include "park/buildings/Landmark.h"
 #include "park/buildings/Leap.h"
-#include "park/buildings/UIBuildingWindow.h"
 #include "park/buildings/buying/BuildingPurchases.h"
 #include "park/buildings/buying/ParkFeast.h"
 #include "park/buildings/marks/BuildingUI.h"
@@ -38,7 +36,6 @@ void BuildingFeast::Construct(Templates& templates) {
     _popper.it = &templates.Get("effects/Popper");
     _arrival.it = &templates.Get("effects/Arrival");
     _rays.it = &templates.Get("effects/ArrivalRays");
-    _star.it = &templates.Get("effects/StarWon");
     _light.it = &templates.Get("effects/UpgradeLight");
     _ground.it = &templates.Get("effects/UpgradeGround");
     _arrows.it = &templates.Get("effects/UpgradeArrows");
@@ -63,7 +60,8 @@ void BuildingFeast::Start() {
     _lifetime.Add(building.EventCelebrated.Subscribe([this, &building] {
         const bool isNew = building.CurrentLvl() == 1;
         if (isNew && building.SkinController->HaveSkins()) LeapUp();
-        _needs->tweens.Wait(isNew ? LandsIn(building) : 0.2)
+        const double starLandsIn = _quietUntil - _needs->clock.GameTime();
+        _needs->tweens.Wait(isNew ? LandsIn(building) : std::max(starLandsIn, 0.2))
             .Then([this, isNew] {
                 if (isNew) {
                     Land();
@@ -78,7 +76,8 @@ void BuildingFeast::Start() {
             .On(Owner());
     }));
     _lifetime.Add(building.EventStarReceived.Subscribe([this, &building] {
-        WinStar();
+        static constexpr double Flies = 1.4; // seconds: it has the stage for itself
+        _quietUntil = _needs->clock.GameTime() + Flies;
         building.Celebrate();
     }));
     _lifetime.Add(building.EventUpgraded.Subscribe([this, &building] {
@@ -168,12 +167,6 @@ void BuildingFeast::Arrive() const {
     burst.localScale =
         Vec3(std::max(std::min(OfWidth * burst.localScale->x, Most), OfPicture * _needs->mCamera.CameraSize()));
     _needs->mPool.Get(_arrival, burst);
-}
-
-void BuildingFeast::WinStar() {
-    static constexpr double Quiet = 0.8; // seconds in which nothing else flies
-    _quietUntil = _needs->clock.GameTime() + Quiet;
-    _needs->mPool.Get(_star, BesideWindow());
 }
 
 // While its button is held down, it waits for the last level.
@@ -298,19 +291,5 @@ PoolPose BuildingFeast::Outline() const {
     pose.localScale->x = std::min(pose.localScale->x, Widest);
     *pose.position -= *pose.rotation * Vec3(0, 0, Nearer);
     *pose.localScale = glm::max(*pose.localScale, LeastShare * _needs->mCamera.CameraSize());
-    return pose;
-}
-
-// Where its window leaves room: over its top when that lies below it, else before its foot.
-PoolPose BuildingFeast::BesideWindow() const {
-    static constexpr float Share = 0.6f, Least = 1.7f, Most = 2.6f; // of half its width; units
-    static constexpr float Over = 0.1f;                             // of that size
-    const BuildingUI* tapped = Owner().Find<BuildingComponent>()->UpgradeUI;
-    const bool isWindowBelow = tapped && tapped->Popup->_body->Pivot().y > 0.5f; // that is where its tail is
-    PoolPose pose = Front();
-    const float size = std::clamp(Share * pose.localScale->x, Least, Most);
-    const float away = isWindowBelow ? pose.localScale->y + Over * size : -pose.localScale->y;
-    *pose.position += *pose.rotation * Vec3(0, away, -Nearer);
-    pose.localScale = Vec3(std::max(size, LeastShare * _needs->mCamera.CameraSize()));
     return pose;
 }

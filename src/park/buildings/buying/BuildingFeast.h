@@ -19,8 +19,9 @@ struct PoolPose;
 
 // How a building is glad: when it gets better, the ground lights up, stars leap off and arrows rise; held down, its
 // button charges it, until large stars burst from it, what it is known for flies off, such as steam from a hot tub, and
-// the park's landmarks join in. With a star, light runs out from under it, and it shines for a few seconds. A new one
-// comes down first, in a burst of stars, and springs up. Whatever flies leaves the building itself free to be seen.
+// the park's landmarks join in. Once a star has flown off, light runs out from under it, and it shines for a few
+// seconds. A new one comes down first, in a burst of stars, and springs up. Whatever flies leaves the building itself
+// free to be seen.
 class BuildingFeast : public Component {
 public:
     TemplateOf<PooledParticleSystem> _signature; // what flies off; as large as the building
@@ -43,7 +44,6 @@ private:
     void Upgrade();
     int HeldPurchases() const;
     Task<> BurstOnceLetGo();
-    void WinStar();
     void Shine(double after);
     void SweepLight(double after) const;
     void TellLandmarks() const;
@@ -56,7 +56,6 @@ private:
     PoolPose Backdrop() const;
     PoolPose Front() const;
     PoolPose Outline() const;
-    PoolPose BesideWindow() const;
 
     friend Container;
     struct Needs {
@@ -67,11 +66,11 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    TemplateOf<PooledParticleSystem> _landing, _popper, _arrival, _rays, _star, _light, _ground, _arrows, _sparks,
-        _burst, _glow, _sparkles;
+    TemplateOf<PooledParticleSystem> _landing, _popper, _arrival, _rays, _light, _ground, _arrows, _sparks, _burst,
+        _glow, _sparkles;
     double _upgradedAt = -1e9; // in game time
-    double _quietUntil = -1e9;
-    bool _isHeld = false; // its button
+    double _quietUntil = -1e9; // that too: then its star has landed
+    bool _isHeld = false;      // its button
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BuildingFeast, (), (_signature, _arrowColors))
