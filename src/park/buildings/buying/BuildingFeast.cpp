@@ -32,6 +32,7 @@ static constexpr float LeastShare = 0.06f; // of half the picture's height
 static constexpr float Nearer = 12;        // units to the player, so that nothing else stands before it
 
 void BuildingFeast::Construct(Templates& templates) {
+    _evening.it = &templates.Get("effects/ArrivalEvening");
     _landing.it = &templates.Get("effects/Landing");
     _popper.it = &templates.Get("effects/Popper");
     _arrival.it = &templates.Get("effects/Arrival");
@@ -59,6 +60,7 @@ void BuildingFeast::Start() {
     BuildingComponent& building = *Owner().Find<BuildingComponent>();
     _lifetime.Add(building.EventCelebrated.Subscribe([this, &building] {
         const bool isNew = building.CurrentLvl() == 1;
+        if (isNew) LightOnlyThis();
         if (isNew && building.SkinController->HaveSkins()) LeapUp();
         const double starLandsIn = _quietUntil - _needs->clock.GameTime();
         _needs->tweens.Wait(isNew ? LandsIn(building) : std::max(starLandsIn, 0.2))
@@ -126,6 +128,14 @@ Task<> BuildingFeast::BurstOnceLetGo() {
     _needs->mPool.Get(_burst, Outline());
     for (const float side : {-1.f, 1.f}) _needs->mPool.Get(_signature, FlyingFrom(side));
     TellLandmarks();
+}
+
+// Evening falls round it. The light is a bit above its foot, where the player looks at it.
+void BuildingFeast::LightOnlyThis() const {
+    static constexpr float High = 0.5f; // of its size
+    PoolPose light = Foot();
+    light.position->y += High * light.localScale->y;
+    _needs->mPool.Get(_evening, light);
 }
 
 // Its look has been chosen, and the player leaves it for a view of the whole park. Meanwhile it stays large on the

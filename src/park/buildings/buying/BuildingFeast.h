@@ -13,6 +13,7 @@ class BuildingShine;
 class Clock;
 class MCamera;
 class MPool;
+class PooledBehaviour;
 class PooledParticleSystem;
 class Tweens;
 struct PoolPose;
@@ -37,6 +38,7 @@ private:
         Vec3 away;   // from the player, along the ground
         Vec3 half;   // how far it reaches from its middle: to the side, up, and away
     };
+    void LightOnlyThis() const;
     void LeapUp() const;
     void Land() const;
     void ThrowStreamers() const;
@@ -66,6 +68,7 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
+    TemplateOf<PooledBehaviour> _evening;
     TemplateOf<PooledParticleSystem> _landing, _popper, _arrival, _rays, _light, _ground, _arrows, _sparks, _burst,
         _glow, _sparkles;
     double _upgradedAt = -1e9; // in game time
