@@ -8,7 +8,7 @@ template <class Info>
 class PaidPlaceInfo : public BaseInfo<Info>, public IIncomeStation, public IMoneyParticleOwner {
 public:
     Ref<Object> _moneyParticlePoint; // the place itself when left out
-    Ref<Object> _till;               // a desk, or what takes the money on one; nothing when left out
+    Ref<Object> _till;               // a desk or the like, into which coins fall; nothing when left out
     Ref<::TipsInfo> _tipsInfo;       // its tip jar, if it has one
 
     ::TipsInfo* TipsInfo() const override { return _tipsInfo.Get(); }

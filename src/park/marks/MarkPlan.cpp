@@ -146,7 +146,8 @@ std::optional<Vec2> MarkPlan::RoomFor(const PlacedMark& mark, Vec2 low, std::siz
     if (isFree(home, 2 * Margin)) return home - low;
 
     const auto wayTo = [&](Vec2 there) { // a sum rather goes up: below it stand those who pay
-        return glm::length(there * Vec2(1, mark.rank == PlacedMark::Rank::Sum && there.y < 0 ? 3 : 1));
+        const Vec2 way = low + there - home;
+        return glm::length(way * Vec2(1, mark.rank == PlacedMark::Rank::Sum && way.y < 0 ? 1.5f : 1));
     };
     std::vector<float> columns{home.x}, rows{home.y};
     for (const Box& other : near) {

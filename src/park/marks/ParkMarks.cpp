@@ -15,6 +15,7 @@
 #include "engine/widgets/SwitchToRectTransform.h"
 #include "engine/widgets/drawing/Sheet.h"
 #include "engine/widgets/text/TextLayout.h"
+#include "engine/world/models/ModelBounds.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/CharacterProgressBar.h"
 #include "park/income/SStationIncome.h"
@@ -29,8 +30,9 @@ static constexpr float FaceSize = 68, WishSize = 62;
 static constexpr Vec2 OrderSize{136, 102};
 static constexpr float WordSize = 0.62f;  // of an amount; what stands below one is as small
 static constexpr float CoinSize = 1.15f;  // of the letters beside it
-static constexpr float UsualSize = 0.85f; // of what guests pay, so that luck stands out:
-static constexpr float LuckySize = 1.25f;
+static constexpr float LuckySize = 1.25f; // of usual sums
+static constexpr float CheerSize = 0.9f;  // of what people call out
+static constexpr float Hops = 0.05f;      // of a letter's size: words dance
 
 static const PlacedMark Sum{PlacedMark::Rank::Sum, PlacedMark::Side::Above, PlacedMark::WithoutRoom::Hides, true};
 static const PlacedMark Word{PlacedMark::Rank::Word, PlacedMark::Side::Middle, PlacedMark::WithoutRoom::Hides, true};
@@ -56,16 +58,19 @@ struct ParkMarks::Brush {
         return plan.SeenPart(tip - Vec2(size.x / 2, 0), tip + size * Vec2(0.5f, 1));
     }
 
-    void Text(const TextLayout& text, Vec2 middle, float grown, Color color, Color rim, float opacity = 1) const {
+    void Text(const Line& line, Vec2 middle, float grown = 1, float opacity = 1) const {
         const auto write = [&](Color ink, float lower, float fatter) {
-            for (const auto& letter : text.letters) {
+            float higher = line.hops;
+            for (const auto& letter : line.text.letters) {
                 const float size = letter.size * grown;
-                sheet.Letter(letter.glyph, middle + letter.place * grown - Vec2(0, size * lower), size, ink,
-                             size * fatter);
+                sheet.Letter(letter.glyph, middle + letter.place * grown + Vec2(0, size * (higher - lower)), size,
+                             ink * Color(1, 1, 1, opacity), size * fatter);
+                higher = -higher;
             }
         };
-        write(rim * Color(1, 1, 1, opacity), 0.05f, 0.11f);
-        write(color * Color(1, 1, 1, opacity), 0, 0.012f);
+        if (line.outline.a > 0) write(line.outline, 0.03f, 0.19f);
+        write(line.rim, 0.05f, 0.11f);
+        write(line.color, 0, 0.012f);
     }
 };
 
@@ -76,17 +81,39 @@ static void Keep(std::deque<T>& all, T made, double shownFor = ParkMarks::ShownF
     all.push_back(std::move(made));
 }
 
+void ParkMarks::MakeLucky(Said& said) {
+    said.size = LuckySize;
+    said.isDoubled = said.isLucky = true;
+}
+
 void ParkMarks::ShowPayout(const Payout& payout) {
     Said said{_needs->clock.GameTime(), payout.owner->MoneyParticlePoint()->Position(), Sum,
               payout.amount - payout.assistantShare, payout.assistantShare};
-    said.size = payout.multiplier > 1 ? LuckySize : UsualSize;
-    if (payout.multiplier > 1) said.terms.push_back(payout.multiplier == 3 ? "Triple" : "Double");
+    said.coins = 3;
+    said.waits = CoinsFly;
+    if (payout.multiplier > 1) {
+        said.coins = 5;
+        MakeLucky(said);
+        said.terms.push_back(payout.multiplier == 3 ? "Triple" : "Double");
+    }
     if (payout.isPromoted) said.terms.push_back("Promoted");
     if (payout.isInstant) said.terms.push_back("Instant");
-    said.isDoubled = payout.isDoubled || payout.multiplier > 1;
+    said.isDoubled |= payout.isDoubled;
+    if (const Object* till = payout.owner->Till()) {
+        const Mesh::Box box = BoundsOf(*till);
+        said.till = till->ToWorld(With(box.Centre(), {.y = box.high.y}));
+    }
     Keep(_said, std::move(said));
 }
-void ParkMarks::ShowMoney(double amount, Vec3 place) { Keep(_said, {_needs->clock.GameTime(), place, Sum, amount}); }
+void ParkMarks::ShowMoney(double amount, Vec3 place, bool isTips) {
+    Said said{_needs->clock.GameTime(), place, Sum, amount};
+    if (isTips) {
+        MakeLucky(said);
+        said.mark.side = PlacedMark::Side::Below; // the coins fly off upwards,
+        said.waits = 0.35;                        // and leave it in sight by then
+    }
+    Keep(_said, std::move(said));
+}
 void ParkMarks::ShowWord(const char* term, Vec3 place) {
     Keep(_said, {_needs->clock.GameTime(), place, Word, 0, 0, {term}});
 }
@@ -113,7 +140,7 @@ std::vector<ParkMarks::Line> ParkMarks::Written(const Said& said) const {
     std::vector<Line> lines;
     const float size = _textSize * said.size, words = std::max(size, _textSize) * WordSize; // they stay readable
     const auto write = [&](std::string text, float high, Color color, Color rim) {
-        lines.push_back({OneLine(std::move(text), high, _needs->widgetArt), color, rim});
+        lines.push_back({OneLine(std::move(text), high, _needs->widgetArt), color, rim, _outline});
     };
     if (said.amount > 0) {
         write(DoubleConverter::ToPrettyString(said.amount), size, said.isDoubled ? _doubledColor : _moneyColor,
@@ -122,7 +149,10 @@ std::vector<ParkMarks::Line> ParkMarks::Written(const Said& said) const {
     }
     if (said.assistantShare > 0)
         write("+ " + DoubleConverter::ToPrettyString(said.assistantShare), words, _shareColor, _shareRim);
-    for (const char* term : said.terms) write(_needs->texts.Get(term), words, _wordColor, _wordRim);
+    for (const char* term : said.terms) {
+        write(_needs->texts.Get(term), said.amount > 0 ? words : _textSize * CheerSize, _wordColor, _wordRim);
+        lines.back().hops = Hops;
+    }
     return lines;
 }
 
@@ -136,23 +166,19 @@ void ParkMarks::AddTo(MarkPlan& plan) {
     for (Carried& carried : _carried)
         if (carried.thing) Add(carried.said, carried.thing->Position() + OverThing, plan);
     for (Said& said : _said) // what can be read already keeps its place
-        if (PartOf(said.began) < 1) Add(said, said.place + Vec3(0, HeightOf(said), 0), plan);
-}
-
-// Money begins over the heads of those who stand there.
-float ParkMarks::HeightOf(const Said& said) const {
-    return (said.amount > 0 ? _moneyHeight : 0) + _riseDistance * PartOf(said.began);
+        if (PartOf(said.began) < 1)
+            Add(said, said.place + Vec3(0, _moneyHeight * static_cast<float>(said.mark.side), 0), plan);
 }
 
 // As large from near as from afar: it is to be read.
 void ParkMarks::Add(Said& said, Vec3 place, MarkPlan& plan) const {
-    static constexpr float Air = 0.6f; // of a letter's height, for rims and for what just pops up beside it
+    static constexpr Vec2 Air{0.6f, 0.15f}; // of a letter's height, for rims and for what just pops up beside it
     if (said.lines.empty()) said.lines = Written(said);
     Vec2 size(0);
     for (const Line& line : said.lines)
         size = {std::max(size.x, line.coin + line.text.size.x), size.y + line.text.size.y};
     said.mark.of = place;
-    said.mark.size = size + Vec2(Air * _textSize, 0);
+    said.mark.size = size + Air * _textSize;
     plan.Add(said.mark);
 }
 
@@ -177,52 +203,76 @@ static float Grown(float part) { // out of a point at first
 static Color Faded(float part) { return {1, 1, 1, std::clamp((1 - part) * 4, 0.f, 1.f)}; }
 
 static float Popped(float part) { // can be read at once, and is larger for a moment
-    static constexpr float Pops = 0.25f, From = 0.4f, Overshoot = 5;
+    static constexpr float Pops = 0.2f, From = 0.7f, Overshoot = 6;
     return std::lerp(From, 1.f, Evaluate(BezierEase::OutBack, std::min(part / Pops, 1.f), 1, Overshoot));
 }
 
-// Money pops up once as its coins arrive. All rise on as they fade, also where a park's name stopped them.
+// Money pops up as its coins come in. All stand still until they were read, then they rise and fade.
 void ParkMarks::DrawSaid(const Brush& brush, const Said& said, float part) const {
-    static constexpr float CoinsCome = 0.2f; // after this part of its time
-    static constexpr float Leaves = 0.4f;    // the last part of it
-    static constexpr float Rests = 0.4f;     // so long it is only where there is room for it
-    static constexpr float Lifts = 50;       // units that it rises after that, ever faster
+    static constexpr float Leaves = 0.25f; // the last part of its time
+    static constexpr float Lifts = 36;     // units that it rises then
     static constexpr float Seen = 0.02f;
-    const float left = std::min((1 - part) / Leaves, 1.f), opacity = left * said.mark.opacity;
-    const float begins = said.amount > 0 ? CoinsCome : 0;
-    if (opacity < Seen || part < begins) return;
-    const float grown = Popped(part - begins), lifted = std::max(part - Rests, 0.f) / (1 - Rests);
-    Vec2 top = said.mark.middle + Vec2(0, said.mark.size.y / 2 + Lifts * std::pow(lifted, 1.5f));
+    const float gone = 1 - std::min((1 - part) / Leaves, 1.f), opacity = (1 - gone * gone) * said.mark.opacity;
+    const float shown = part - static_cast<float>(said.waits / ShownFor);
+    if (opacity < Seen || shown < 0) return;
+    const float grown = Popped(shown);
+    const Vec2 centre = said.mark.middle + Vec2(0, Lifts * gone * gone);
+    if (said.isLucky) DrawStars(brush, centre, said.mark.size, shown);
+    float top = said.mark.size.y / 2;
     for (const Line& line : said.lines) {
-        const float height = line.text.size.y;
-        const Vec2 middle = top - Vec2(0, height / 2);
-        brush.Text(line.text, middle + Vec2(line.coin / 2, 0) * grown, grown, line.color, line.rim, opacity);
-        if (line.coin > 0)
-            brush.sheet.Icon({"Coin"}, middle - Vec2(CoinAside(line), 0) * grown, Vec2(line.coin * grown),
-                             Color(1, 1, 1, opacity));
-        top.y -= height;
+        const Vec2 middle = centre + Vec2(0, top - line.text.size.y / 2) * grown;
+        brush.Text(line, middle + Vec2(line.coin / 2, 0) * grown, grown, opacity);
+        if (line.coin > 0) DrawCoin(brush, middle - Vec2(CoinAside(line), 0) * grown, line.coin * grown, opacity);
+        top -= line.text.size.y;
     }
 }
 
-// They leap out of the guest's hand to both sides, and in bows up into the sum.
+// They leap out from behind a lucky sum to both sides, and shrink.
+void ParkMarks::DrawStars(const Brush& brush, Vec2 middle, Vec2 size, float shown) {
+    static constexpr float Leap = 0.45f;    // the part of its time that they take
+    static constexpr float Size = 84;       // units
+    static constexpr float Between = 0.62f; // radians
+    const float part = shown / Leap;
+    if (part >= 1) return;
+    const Vec2 reach = (size / 2.f + Size * 0.6f) * Evaluate(BezierEase::OutCubic, part);
+    for (const float side : {-1.f, 1.f})
+        for (const int i : {-1, 0, 1}) {
+            const Vec2 place = middle + reach * Vec2(side, 1) * GetDirection(Between * static_cast<float>(i));
+            const Vec2 star(Size * (i == 0 ? 1 : 0.75f) * (1 - part * part * part));
+            brush.sheet.Icon({"StarRim"}, place, star, Color(1));
+            brush.sheet.Icon({"Star"}, place, star, Color(1));
+        }
+}
+
+void ParkMarks::DrawCoin(const Brush& brush, Vec2 middle, float size, float opacity) const {
+    static constexpr float Rim = 1.16f; // of its size
+    brush.sheet.Box(middle, Vec2(Rim * size), _doubledRim * Color(1, 1, 1, opacity), {.radius = Vec2(Rim * size / 2)});
+    brush.sheet.Icon({"Coin"}, middle, Vec2(size), Color(1, 1, 1, opacity));
+}
+
+// They leap out of the guest's hand in a fan, and drop one after the other into the till, where each glints.
 void ParkMarks::DrawLooseCoins(const Brush& brush, const Said& said) const {
-    static constexpr double Flies = 0.36; // seconds
-    static constexpr float Size = 74;     // units; they land as large as the sum's own
-    struct Coin {
-        double after;      // seconds
-        float aside, high; // units: how far its bow leads away from the straight way
-    };
-    static constexpr Coin Coins[]{{0, -90, 70}, {0.03, 95, 100}, {0.06, -140, 20}, {0.09, 140, 50}};
-    if (said.amount <= 0 || said.lines.empty()) return;
+    static constexpr double Leaps = 0.1, Drops = CoinsFly - Leaps, Between = 0.045, Glints = 0.12; // seconds
+    static constexpr float Size = 90, Glint = 76;                                                  // units
+    static constexpr Vec2 Fan{185, 130};  // units: half as wide, and as high as that
+    static constexpr float Apart = 0.62f; // radians between two coins
+    static constexpr float Lands = 0.6f;  // of its size
+    if (said.coins == 0 || said.lines.empty()) return;
     const Line& sum = said.lines.front();
     const Vec2 hand = brush.plan.OnCanvas(said.place);
-    const Vec2 end = said.mark.middle + Vec2(-CoinAside(sum), (said.mark.size.y - sum.text.size.y) / 2);
-    for (const Coin& coin : Coins) {
-        const float part = PartOf(said.began + coin.after, Flies);
-        if (part <= 0 || part >= 1) continue;
-        const float bow = 4 * part * (1 - part);
-        brush.sheet.Icon({"Coin"}, glm::mix(hand, end, part * part) + bow * Vec2(coin.aside, coin.high),
-                         Vec2(glm::mix(Size * std::min(part * 6, 1.f), sum.coin, part * part)), Color(1));
+    const Vec2 end = said.till ? brush.plan.OnCanvas(*said.till)
+                               : said.mark.middle + Vec2(-CoinAside(sum), (said.mark.size.y - sum.text.size.y) / 2);
+    const float risen = Evaluate(BezierEase::OutQuad, std::min(PartOf(said.began, Leaps), 1.f));
+    for (int i = 0; i < said.coins; ++i) {
+        const double hung = said.began + Leaps + Between * i;
+        const float fallen = std::max(PartOf(hung, Drops), 0.f), glint = PartOf(hung + Drops, Glints);
+        if (glint >= 0 && glint < 1)
+            brush.sheet.Icon({"TwinkleWhite"}, end, Vec2(Glint * (1 - glint * glint)), Color(1));
+        if (fallen >= 1) continue;
+        const float angle = Apart * (static_cast<float>(i) - static_cast<float>(said.coins - 1) / 2);
+        const Vec2 top = hand + Fan * Vec2(std::sin(angle), std::cos(angle));
+        DrawCoin(brush, glm::mix(hand, top, risen) + (end - top) * Vec2(fallen, fallen * fallen),
+                 Size * std::min(2 * risen, 1.f) * std::lerp(1.f, Lands, fallen));
     }
 }
 
@@ -239,7 +289,7 @@ void ParkMarks::DrawProgress(const Brush& brush, const CharacterProgressBar& bar
     if (grown < 0.05f) return;
     const Vec2 size = Vec2(68, 17) * grown * brush.scale, room = size - 2 * Edge,
                middle = brush.plan.OnCanvas(bar.Owner().Position());
-    brush.sheet.Box(middle, size, _wordRim, {.radius = Vec2(size.y / 2)});
+    brush.sheet.Box(middle, size, _darkColor, {.radius = Vec2(size.y / 2)});
     const float width = std::max(room.x * bar.Percent(), room.y);
     brush.sheet.Box(middle - Vec2((room.x - width) / 2, 0), {width, room.y}, _moneyColor, {.radius = Vec2(room.y / 2)});
 }
@@ -282,8 +332,8 @@ void ParkMarks::DrawOrder(const Brush& brush, const SpeechBubble& bubble, Vec2 t
     brush.sheet.Box(middle, size / OrderSize.y * OrderSize, Color(1), {.radius = Vec2(size * 0.38f), .shadow = 10});
     brush.sheet.Model(PictureOf(bubble.Icon()), middle - Vec2(size * 0.2f, 0), size * 0.88f, Color(1));
     if (bubble.Amount() == 0) return; // all are there: it shrinks away
-    brush.Text(OneLine(std::to_string(bubble.Amount()), size * 0.62f, _needs->widgetArt),
-               middle + Vec2(size * 0.42f, -size * 0.06f), 1, _wordRim, Color(1));
+    brush.Text({OneLine(std::to_string(bubble.Amount()), size * 0.62f, _needs->widgetArt), _darkColor, Color(1)},
+               middle + Vec2(size * 0.42f, -size * 0.06f));
 }
 
 const std::string& ParkMarks::PictureOf(StationType station) const {

@@ -2,6 +2,7 @@
 #include <boost/describe.hpp>
 #include <deque>
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -24,16 +25,18 @@ struct Payout;
 // It keeps what was said; where that is now is worked out only for who draws it.
 class ParkMarks : public Graphic, public HasMarks {
 public:
-    static constexpr double ShownFor = 1.2; // seconds
-    float _riseDistance = 2;                // units of the park in that time
-    float _moneyHeight = 2;                 // units of the park, above who is paid: where money begins to rise
+    static constexpr double ShownFor = 1.2;  // seconds
+    static constexpr double CoinsFly = 0.22; // seconds until the first lies in the till
+    float _moneyHeight = 2;                  // units of the park, above who is paid: where money shows
     float _textSize = 46;
     Color _moneyColor{1}, _moneyRim{0, 0, 0, 1}, _wordColor{1}, _wordRim{0, 0, 0, 1}, _shareColor{1},
         _shareRim{0, 0, 0, 1};
     Color _doubledColor{1}, _doubledRim{0, 0, 0, 1}; // of money while the income is doubled
+    Color _outline{1};                               // round the rims of all these
+    Color _darkColor{0, 0, 0, 1};                    // of numbers on white, and round bars
 
     void ShowPayout(const Payout& payout);
-    void ShowMoney(double amount, Vec3 place);
+    void ShowMoney(double amount, Vec3 place, bool isTips = false);
     void ShowCarried(double amount, Object& thing, bool isDoubled = false); // what it will bring, until it is there
     void ShowWord(const char* term, Vec3 place);
     void ShowFace(const std::string& icon, Object& over);
@@ -45,8 +48,9 @@ public:
 private:
     struct Line {
         TextLayout text;
-        Color color, rim;
-        float coin = 0; // how large the one before it is, in units; 0: none
+        Color color, rim, outline{0}; // from within
+        float coin = 0;               // how large the one before it is, in units; 0: none
+        float hops = 0;               // of its size: every other letter stands so much higher, the rest lower
     };
     struct Said {
         double began;
@@ -57,6 +61,10 @@ private:
         std::vector<const char*> terms = {}; // one below the other
         float size = 1;                      // of the usual one
         bool isDoubled = false;              // golden: it is more than usual
+        bool isLucky = false;                // stars leap off it
+        int coins = 0;                       // leap out of a guest's hand before it
+        double waits = 0;                    // seconds until it shows
+        std::optional<Vec3> till = {};       // the coins fall into it; else they gather at the sum
         std::vector<Line> lines = {};        // written once somebody can see them
     };
     struct Carried {
@@ -74,12 +82,14 @@ private:
     };
     struct Brush;
     float PartOf(double began, double shownFor = ShownFor) const; // of its time
-    float HeightOf(const Said& said) const;
     static float CoinAside(const Line& line);
     std::vector<Line> Written(const Said& said) const;
     void Add(Said& said, Vec3 place, MarkPlan& plan) const;
     void DrawSaid(const Brush& brush, const Said& said, float part) const;
     void DrawLooseCoins(const Brush& brush, const Said& said) const;
+    static void MakeLucky(Said& said);
+    static void DrawStars(const Brush& brush, Vec2 middle, Vec2 size, float shown);
+    void DrawCoin(const Brush& brush, Vec2 middle, float size, float opacity = 1) const;
     void DrawFace(const Brush& brush, const Face& face) const;
     void DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const;
     void DrawWishes(const Brush& brush) const;
@@ -105,5 +115,5 @@ private:
     std::vector<Carried> _carried;
 };
 BOOST_DESCRIBE_STRUCT(ParkMarks, (Graphic),
-                      (_riseDistance, _moneyHeight, _textSize, _moneyColor, _moneyRim, _wordColor, _wordRim,
-                       _shareColor, _shareRim, _doubledColor, _doubledRim))
+                      (_moneyHeight, _textSize, _moneyColor, _moneyRim, _wordColor, _wordRim, _shareColor, _shareRim,
+                       _doubledColor, _doubledRim, _outline, _darkColor))

@@ -8,6 +8,8 @@
 #include "engine/frame/Random.h"
 #include "engine/motion/Tweens.h"
 #include "engine/widgets/Rect.h"
+#include "engine/world/models/Model.h"
+#include "park/buildings/Wobble.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/income/SStationIncome.h"
 #include "park/marks/MarkPlan.h"
@@ -34,8 +36,28 @@ Task<> SParkMarks::OnSystemEnable() {
 
 void SParkMarks::ShowPayout(const Payout& payout) const {
     _needs->parkMarks.ShowPayout(payout);
-    if (Object* till = payout.owner->Till())
-        _needs->tweens.PunchScale(*till, Vec3(0.16f, -0.4f, 0.16f), 0.4, 3, 0.6f).ForShow();
+    if (Object* till = payout.owner->Till()) RingUp(*till);
+}
+
+// It ducks under the first coin and springs up for the others, golden with a dark rim as they are. Of two wobbles the
+// later one counts.
+void SParkMarks::RingUp(Object& till) const {
+    static constexpr float Ducks = 0.5f, Springs = 0.76f;               // of its height
+    static constexpr double Ducked = 0.1, Bounces = 0.75, Shines = 0.6; // seconds
+    static constexpr float LineWidth = 0.12f;                           // units
+    static const Vec3 Gold(1, 0.8f, 0.15f), Rim(0.5f, 0.22f, 0);
+    Wobble(_needs->tweens, till, -Ducks, 3 * Ducked).After(ParkMarks::CoinsFly);
+    Wobble(_needs->tweens, till, Springs, Bounces).After(ParkMarks::CoinsFly + Ducked);
+    std::vector<Ref<Model>> models;
+    for (Model* model : till.FindAllBelow<Model>()) models.emplace_back(*model);
+    const auto shine = [models](const float& left) {
+        for (const Ref<Model>& model : models) {
+            if (!model) continue;
+            model->finish.flash = Color(Gold, 0.75f * left);
+            model->finish.rim = Color(Rim, LineWidth * left);
+        }
+    };
+    _needs->tweens.Value(1, 0, Shines, shine).With(Ease::InQuad).After(ParkMarks::CoinsFly).On(till).ForShow();
 }
 
 TipMark& SParkMarks::MarkFor(TipsInfo& jar) const {
@@ -51,7 +73,7 @@ TipMark& SParkMarks::MarkFor(TipsInfo& jar) const {
 void SParkMarks::OnInfoRegistered(TipsInfo& jar) {
     MarkFor(jar);
     jar.LifetimeDisposables.Add(jar.Collected.Subscribe([this, &jar](double amount) {
-        _needs->parkMarks.ShowMoney(amount, jar.MoneyPlace());
+        _needs->parkMarks.ShowMoney(amount, jar.MoneyPlace(), true);
         _tipsPlace = Vec3(MarkFor(jar)._body->MiddleOnScreen(), 0);
     }));
 }

@@ -37,6 +37,7 @@ private:
     TipMark& MarkFor(TipsInfo& jar) const;
     void OnInfoRemoved(PushableCharacterInfo& character) override { _cheeredUntil.erase(&character); }
     void ShowPayout(const Payout& payout) const;
+    void RingUp(Object& till) const;
     void ShowEmoji(const EmojiOwnerInfo& owner, EmojiType type);
 
     friend Container;

@@ -14,5 +14,5 @@ struct IIncomeStation {
 struct IMoneyParticleOwner {
     virtual ~IMoneyParticleOwner() = default;
     virtual Object* MoneyParticlePoint() const = 0;
-    virtual Object* Till() const { return nullptr; } // hops as the money comes in
+    virtual Object* Till() const { return nullptr; } // bounces as coins fall into it
 };
