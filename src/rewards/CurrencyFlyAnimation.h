@@ -28,7 +28,7 @@ struct FlightTiming {
     double Whole() const { return double{StartDistributionDur} + BeforeFlightInterval + FlightDuration; }
 };
 inline constexpr FlightTiming DefaultFlight{.PictureAhead = 0.9f, .LeastPictures = 8},
-    AcceleratedFlight{0.025f, 1.85f, 0.05f, 0.05f, 0.4f, 0.1f, 0.05f, 60};
+    AcceleratedFlight{0.025f, 1.85f, 0.05f, 0.05f, 0.4f, 0.1f, 0.05f, 60, 0, 8};
 
 struct FlightNeeds {
     MPool& pool;
