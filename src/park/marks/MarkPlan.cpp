@@ -46,8 +46,13 @@ void MarkPlan::PlaceAll() {
     for (PlacedMark* mark : _marks) Place(*mark, before);
 }
 
+// What is read already keeps its place: of all that is brief the new ones look for room last.
 void MarkPlan::Add(PlacedMark& mark) {
-    _marks.insert(std::ranges::upper_bound(_marks, mark.rank, {}, &PlacedMark::rank), &mark);
+    const auto turn = [this](const PlacedMark* it) {
+        if (!it->isBrief) return it->rank;
+        return it->placedAt == _pictureTime ? PlacedMark::Rank::Sum : PlacedMark::Rank::Word;
+    };
+    _marks.insert(std::ranges::upper_bound(_marks, turn(&mark), {}, turn), &mark);
 }
 
 void MarkPlan::AddWhatStays() {
@@ -106,16 +111,16 @@ void MarkPlan::Place(PlacedMark& mark, double before) {
 }
 
 void MarkPlan::FindRoom(PlacedMark& mark, Vec2 low) {
-    static constexpr double HiddenFor = 1.5;                      // seconds
-    static constexpr float Near = 330, NearWord = 120, Far = 450; // units; the last to come out from under a button
-    mark.room = RoomFor(mark, low, _taken.size(), mark.rank == PlacedMark::Rank::Word ? NearWord : Near);
+    static constexpr double HiddenFor = 1.5; // seconds
+    static constexpr float Far = 450;        // units, to come out from under a button
+    mark.room = RoomFor(mark, low, _taken.size(), mark.reach);
     if (!mark.room && mark.withoutRoom == PlacedMark::WithoutRoom::CoversMarks) {
         mark.room = RoomFor(mark, low, _staying, Far);
         if (mark.IsAside()) mark.room = RoomFor(mark, low, _taken.size(), Far).value_or(*mark.room);
     }
     if (mark.room)
         KeepFree(low + *mark.room, low + *mark.room + mark.size);
-    else if (mark.withoutRoom == PlacedMark::WithoutRoom::Hides)
+    else if (mark.withoutRoom == PlacedMark::WithoutRoom::Hides && !mark.isBrief)
         mark.hiddenUntil = _pictureTime + HiddenFor;
 }
 
@@ -145,9 +150,9 @@ std::optional<Vec2> MarkPlan::RoomFor(const PlacedMark& mark, Vec2 low, std::siz
     if (nearest && glm::length(*nearest) <= glm::distance(home, low)) return nearest;
     if (isFree(home, 2 * Margin)) return home - low;
 
-    const auto wayTo = [&](Vec2 there) { // a sum rather goes up: below it stand those who pay
+    const auto wayTo = [&](Vec2 there) { // a sum rather goes aside: below it stand those who pay, above it the name
         const Vec2 way = low + there - home;
-        return glm::length(way * Vec2(1, mark.rank == PlacedMark::Rank::Sum && way.y < 0 ? 1.5f : 1));
+        return glm::length(way * Vec2(1, mark.rank == PlacedMark::Rank::Sum ? 1.5f : 1));
     };
     std::vector<float> columns{home.x}, rows{home.y};
     for (const Box& other : near) {

@@ -7,6 +7,7 @@
 #include "core/systems/Infos.h"
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
+#include "economy/income/MIncome.h"
 #include "engine/content/Services.h"
 #include "engine/frame/Clock.h"
 #include "engine/motion/Ease.h"
@@ -20,6 +21,7 @@
 #include "park/characters/CharacterProgressBar.h"
 #include "park/income/SStationIncome.h"
 #include "park/levels/RunningLevel.h"
+#include "park/marks/EarnedCoins.h"
 #include "park/speech/SpeechBubble.h"
 
 static const ServiceKind<ParkMarks> parkMarksKind;
@@ -29,13 +31,15 @@ static constexpr double TapShownFor = 0.5; // seconds
 static constexpr float FaceSize = 68, WishSize = 62;
 static constexpr Vec2 OrderSize{136, 102};
 static constexpr float WordSize = 0.62f;  // of an amount; what stands below one is as small
-static constexpr float CoinSize = 1.15f;  // of the letters beside it
+static constexpr float CoinSize = 1.05f;  // of the letters beside it
 static constexpr float LuckySize = 1.25f; // of usual sums
 static constexpr float CheerSize = 0.9f;  // of what people call out
 static constexpr float Hops = 0.05f;      // of a letter's size: words dance
+static constexpr float Fading = 0.25f;    // the last part of its time, in which what was said fades
 
 static const PlacedMark Sum{PlacedMark::Rank::Sum, PlacedMark::Side::Above, PlacedMark::WithoutRoom::Hides, true};
-static const PlacedMark Word{PlacedMark::Rank::Word, PlacedMark::Side::Middle, PlacedMark::WithoutRoom::Hides, true};
+static const PlacedMark Word{PlacedMark::Rank::Word, PlacedMark::Side::Middle, PlacedMark::WithoutRoom::Hides, true,
+                             120};
 
 static TextLayout OneLine(std::string text, float size, WidgetArt& art) {
     TextFrame frame;
@@ -82,15 +86,26 @@ static void Keep(std::deque<T>& all, T made, double shownFor = ParkMarks::ShownF
 }
 
 void ParkMarks::MakeLucky(Said& said) {
-    said.size = LuckySize;
+    said.size *= LuckySize;
     said.isDoubled = said.isLucky = true;
 }
 
+// It stays near who paid. A sum that means little in this park is small, and sends no coin to the counter.
 void ParkMarks::ShowPayout(const Payout& payout) {
+    static constexpr double Counts = 0.001;   // of what comes in each second
+    static constexpr double ReadWithin = 0.7; // seconds; words below it take longer
+    static constexpr float Small = 0.72f;     // of usual sums
     Said said{_needs->clock.GameTime(), payout.owner->MoneyParticlePoint()->Position(), Sum,
               payout.amount - payout.assistantShare, payout.assistantShare};
-    said.coins = 3;
-    said.waits = CoinsFly;
+    if (payout.amount >= Counts * _needs->mIncome.GetIncomePerSecond()) {
+        said.mark.reach = 250;
+        said.itsCoin = Said::WillFly;
+        said.coins = 3;
+    } else {
+        said.mark.reach = 120;
+        said.size = Small;
+        said.coins = 1;
+    }
     if (payout.multiplier > 1) {
         said.coins = 5;
         MakeLucky(said);
@@ -98,6 +113,7 @@ void ParkMarks::ShowPayout(const Payout& payout) {
     }
     if (payout.isPromoted) said.terms.push_back("Promoted");
     if (payout.isInstant) said.terms.push_back("Instant");
+    if (said.terms.empty()) said.lasts = ReadWithin;
     said.isDoubled |= payout.isDoubled;
     if (const Object* till = payout.owner->Till()) {
         const Mesh::Box box = BoundsOf(*till);
@@ -165,9 +181,13 @@ void ParkMarks::AddTo(MarkPlan& plan) {
         }
     for (Carried& carried : _carried)
         if (carried.thing) Add(carried.said, carried.thing->Position() + OverThing, plan);
-    for (Said& said : _said) // what can be read already keeps its place
-        if (PartOf(said.began) < 1)
+    for (Said& said : _said) {
+        static constexpr float Late = 0.3f; // of its time: what finds room only then would be a blink
+        const float part = PartOf(said.began, said.lasts);
+        const bool hadNoRoom = said.mark.placedAt >= 0 && said.mark.opacity == 0;
+        if (part < 1 && !(hadNoRoom && part > Late))
             Add(said, said.place + Vec3(0, _moneyHeight * static_cast<float>(said.mark.side), 0), plan);
+    }
 }
 
 // As large from near as from afar: it is to be read.
@@ -178,7 +198,7 @@ void ParkMarks::Add(Said& said, Vec3 place, MarkPlan& plan) const {
     for (const Line& line : said.lines)
         size = {std::max(size.x, line.coin + line.text.size.x), size.y + line.text.size.y};
     said.mark.of = place;
-    said.mark.size = size + Air * _textSize;
+    said.mark.size = size + Air * _textSize + Vec2(0, RiseOf(said));
     plan.Add(said.mark);
 }
 
@@ -186,6 +206,7 @@ void ParkMarks::Draw(Sheet& sheet) const {
     const Brush brush{sheet, _needs->markPlan, _needs->markPlan.Scale()};
     for (const CharacterInfo* character : _needs->infos.OfType<CharacterInfo>())
         if (character->ProgressBar) DrawProgress(brush, *character->ProgressBar);
+    for (const Said& said : _said) DrawLooseCoins(brush, said); // behind all that is read
     DrawWishes(brush);
     for (const Tap& tap : _taps)
         if (const float part = PartOf(tap.began, TapShownFor); part < 1)
@@ -193,8 +214,7 @@ void ParkMarks::Draw(Sheet& sheet) const {
     for (const Face& face : _faces) DrawFace(brush, face);
     for (const Carried& carried : _carried)
         if (carried.thing) DrawSaid(brush, carried.said, 0.4f);
-    for (const Said& said : _said) DrawLooseCoins(brush, said);
-    for (const Said& said : _said) DrawSaid(brush, said, PartOf(said.began));
+    for (const Said& said : _said) DrawSaid(brush, said, PartOf(said.began, said.lasts));
 }
 
 static float Grown(float part) { // out of a point at first
@@ -207,22 +227,47 @@ static float Popped(float part) { // can be read at once, and is larger for a mo
     return std::lerp(From, 1.f, Evaluate(BezierEase::OutBack, std::min(part / Pops, 1.f), 1, Overshoot));
 }
 
-// Money pops up as its coins come in. All stand still until they were read, then they rise and fade.
+// What is over at once rises all the time, and its place is as high as that.
+float ParkMarks::RiseOf(const Said& said) {
+    static constexpr float Rises = 76; // units
+    return said.mark.isBrief ? Rises : 0;
+}
+
+Vec2 ParkMarks::MiddleOf(const Said& said, float part) {
+    return said.mark.middle + Vec2(0, RiseOf(said) * (part - 0.5f));
+}
+
+Vec2 ParkMarks::CoinOf(const Said& said, float part) {
+    const Line& sum = said.lines.front();
+    return MiddleOf(said, part) + Vec2(-CoinAside(sum), (said.mark.size.y - RiseOf(said) - sum.text.size.y) / 2);
+}
+
+void ParkMarks::SendCoins() {
+    static constexpr float Seen = 0.5f; // of its opacity, at least
+    for (Said& said : _said) {
+        const double leaves = said.began + said.lasts * (1 - Fading);
+        if (said.itsCoin != Said::WillFly || _needs->clock.GameTime() < leaves) continue;
+        said.itsCoin = Said::Fades;
+        if (said.lines.empty() || said.mark.opacity < Seen) continue;
+        const Vec3 from = Owner().ToWorld(Vec3(CoinOf(said, 1 - Fading), 0));
+        if (_needs->earnedCoins.Send(Vec2(from), said.lines.front().coin, leaves)) said.itsCoin = Said::HasFlown;
+    }
+}
+
 void ParkMarks::DrawSaid(const Brush& brush, const Said& said, float part) const {
-    static constexpr float Leaves = 0.25f; // the last part of its time
-    static constexpr float Lifts = 36;     // units that it rises then
     static constexpr float Seen = 0.02f;
-    const float gone = 1 - std::min((1 - part) / Leaves, 1.f), opacity = (1 - gone * gone) * said.mark.opacity;
-    const float shown = part - static_cast<float>(said.waits / ShownFor);
+    const float gone = 1 - std::min((1 - part) / Fading, 1.f), opacity = (1 - gone * gone) * said.mark.opacity;
+    const float shown = part - static_cast<float>(said.waits / said.lasts);
     if (opacity < Seen || shown < 0) return;
     const float grown = Popped(shown);
-    const Vec2 centre = said.mark.middle + Vec2(0, Lifts * gone * gone);
-    if (said.isLucky) DrawStars(brush, centre, said.mark.size, shown);
-    float top = said.mark.size.y / 2;
+    const Vec2 centre = MiddleOf(said, part), size = said.mark.size - Vec2(0, RiseOf(said));
+    if (said.isLucky) DrawStars(brush, centre, size, shown);
+    float top = size.y / 2;
     for (const Line& line : said.lines) {
         const Vec2 middle = centre + Vec2(0, top - line.text.size.y / 2) * grown;
         brush.Text(line, middle + Vec2(line.coin / 2, 0) * grown, grown, opacity);
-        if (line.coin > 0) DrawCoin(brush, middle - Vec2(CoinAside(line), 0) * grown, line.coin * grown, opacity);
+        if (line.coin > 0 && said.itsCoin != Said::HasFlown)
+            DrawCoin(brush, middle - Vec2(CoinAside(line), 0) * grown, line.coin * grown, opacity);
         top -= line.text.size.y;
     }
 }
@@ -245,23 +290,21 @@ void ParkMarks::DrawStars(const Brush& brush, Vec2 middle, Vec2 size, float show
 }
 
 void ParkMarks::DrawCoin(const Brush& brush, Vec2 middle, float size, float opacity) const {
-    static constexpr float Rim = 1.16f; // of its size
-    brush.sheet.Box(middle, Vec2(Rim * size), _doubledRim * Color(1, 1, 1, opacity), {.radius = Vec2(Rim * size / 2)});
-    brush.sheet.Icon({"Coin"}, middle, Vec2(size), Color(1, 1, 1, opacity));
+    _needs->earnedCoins.DrawCoin(brush.sheet, middle, size, opacity);
 }
 
 // They leap out of the guest's hand in a fan, and drop one after the other into the till, where each glints.
 void ParkMarks::DrawLooseCoins(const Brush& brush, const Said& said) const {
     static constexpr double Leaps = 0.1, Drops = CoinsFly - Leaps, Between = 0.045, Glints = 0.12; // seconds
-    static constexpr float Size = 90, Glint = 76;                                                  // units
-    static constexpr Vec2 Fan{185, 130};  // units: half as wide, and as high as that
+    static constexpr float Size = 54, Glint = 60;                                                  // units
+    static constexpr Vec2 Fan{150, 66};   // units: half as wide, and as high as that
     static constexpr float Apart = 0.62f; // radians between two coins
     static constexpr float Lands = 0.6f;  // of its size
     if (said.coins == 0 || said.lines.empty()) return;
-    const Line& sum = said.lines.front();
     const Vec2 hand = brush.plan.OnCanvas(said.place);
-    const Vec2 end = said.till ? brush.plan.OnCanvas(*said.till)
-                               : said.mark.middle + Vec2(-CoinAside(sum), (said.mark.size.y - sum.text.size.y) / 2);
+    const Vec2 end = said.till        ? brush.plan.OnCanvas(*said.till)
+                     : said.mark.room ? CoinOf(said, PartOf(said.began, said.lasts))
+                                      : hand;
     const float risen = Evaluate(BezierEase::OutQuad, std::min(PartOf(said.began, Leaps), 1.f));
     for (int i = 0; i < said.coins; ++i) {
         const double hung = said.began + Leaps + Between * i;

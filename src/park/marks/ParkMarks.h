@@ -14,7 +14,9 @@
 
 class CharacterProgressBar;
 class Clock;
+class EarnedCoins;
 class Infos;
+class MIncome;
 class RunningLevel;
 class SpeechBubble;
 class Texts;
@@ -41,6 +43,7 @@ public:
     void ShowWord(const char* term, Vec3 place);
     void ShowFace(const std::string& icon, Object& over);
     void ShowTap(Vec2 finger); // in pixels
+    void SendCoins();          // to the counter, of sums that begin to fade
 
     void AddTo(MarkPlan& plan) override;
     void Draw(Sheet& sheet) const override;
@@ -56,16 +59,18 @@ private:
         double began;
         Vec3 place;
         PlacedMark mark;
-        double amount = 0;                   // 0: only words
-        double assistantShare = 0;           // on a line of its own; not in the amount
-        std::vector<const char*> terms = {}; // one below the other
-        float size = 1;                      // of the usual one
-        bool isDoubled = false;              // golden: it is more than usual
-        bool isLucky = false;                // stars leap off it
-        int coins = 0;                       // leap out of a guest's hand before it
-        double waits = 0;                    // seconds until it shows
-        std::optional<Vec3> till = {};       // the coins fall into it; else they gather at the sum
-        std::vector<Line> lines = {};        // written once somebody can see them
+        double amount = 0;                                 // 0: only words
+        double assistantShare = 0;                         // on a line of its own; not in the amount
+        std::vector<const char*> terms = {};               // one below the other
+        float size = 1;                                    // of the usual one
+        bool isDoubled = false;                            // golden: it is more than usual
+        bool isLucky = false;                              // stars leap off it
+        int coins = 0;                                     // leap out of a guest's hand before it
+        double waits = 0;                                  // seconds until it shows
+        double lasts = ShownFor;                           // seconds, with those
+        enum { Fades, WillFly, HasFlown } itsCoin = Fades; // to the counter
+        std::optional<Vec3> till = {}; // the coins fall into it; else they gather at the sum, or fall back
+        std::vector<Line> lines = {};  // written once somebody can see them
     };
     struct Carried {
         Ref<Object> thing;
@@ -88,6 +93,9 @@ private:
     void DrawSaid(const Brush& brush, const Said& said, float part) const;
     void DrawLooseCoins(const Brush& brush, const Said& said) const;
     static void MakeLucky(Said& said);
+    static float RiseOf(const Said& said);
+    static Vec2 MiddleOf(const Said& said, float part); // on the canvas, as the next
+    static Vec2 CoinOf(const Said& said, float part);   // of its sum
     static void DrawStars(const Brush& brush, Vec2 middle, Vec2 size, float shown);
     void DrawCoin(const Brush& brush, Vec2 middle, float size, float opacity = 1) const;
     void DrawFace(const Brush& brush, const Face& face) const;
@@ -106,6 +114,8 @@ private:
         WidgetArt& widgetArt;
         const RunningLevel& runningLevel;
         const MarkPlan& markPlan;
+        const MIncome& mIncome;
+        EarnedCoins& earnedCoins;
     };
     Given<Needs> _needs;
     mutable std::map<StationType, std::string> _pictures; // of what guests have ordered so far

@@ -81,6 +81,7 @@ void SParkMarks::OnInfoRegistered(TipsInfo& jar) {
 void SParkMarks::OnSight() {
     for (DialogueBubble* bubble : In().All<DialogueBubble>()) bubble->OnSight();
     _needs->markPlan.PlaceAll();
+    _needs->parkMarks.SendCoins();
     if (const auto from = std::exchange(_tipsPlace, {})) _needs->moneyRewardAnimator.ShowFlight(*from);
 }
 

@@ -84,22 +84,21 @@ void Glitter::Disable() {
     _isOver = false;
 }
 
-// Solid, and thinner towards its end: where its pieces lie over each other, nothing shows.
-void Glitter::DrawTail(Sheet& sheet, const Tail& tail) const {
-    const auto count = static_cast<float>(tail.way.size());
-    for (std::size_t i = tail.way.size(); i-- > 1;) {
-        const Vec2 from = tail.way[i], to = tail.way[i - 1], flown = to - from;
+void Glitter::DrawTail(Sheet& sheet, const std::deque<Vec2>& way, float width, const Gradient& colors) {
+    const auto count = static_cast<float>(way.size());
+    for (std::size_t i = way.size(); i-- > 1;) {
+        const Vec2 from = way[i], to = way[i - 1], flown = to - from;
         const float length = glm::length(flown);
         if (length < 1) continue;
-        const float back = static_cast<float>(i) / count, width = _width * (1 - back);
+        const float back = static_cast<float>(i) / count, wide = width * (1 - back);
         const float turn = glm::degrees(std::atan2(-flown.x, flown.y)); // from straight up
-        sheet.Box((from + to) * 0.5f, {width, length + width}, glm::mix(_tail.top, _tail.bottom, back),
-                  {.radius = Vec2(width / 2), .turn = turn});
+        sheet.Box((from + to) * 0.5f, {wide, length + wide}, glm::mix(colors.top, colors.bottom, back),
+                  {.radius = Vec2(wide / 2), .turn = turn});
     }
 }
 
 void Glitter::Draw(Sheet& sheet) const {
-    for (const Tail& tail : _tails) DrawTail(sheet, tail);
+    for (const Tail& tail : _tails) DrawTail(sheet, tail.way, _width, _tail);
     for (const Flash& it : _flashes) {
         const float done = it.age / FlashSeconds, left = 1 - done, grown = 1 - left * left * left;
         sheet.Light(it.at, Vec2(2 * it.reach * (0.6f + 0.4f * grown)), 0, Color(Vec3(_flash), _flash.a * left));

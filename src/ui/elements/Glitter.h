@@ -29,6 +29,9 @@ public:
     void Disable() override;
     void Draw(Sheet& sheet) const override;
 
+    // Solid, and thinner towards its end: where its pieces lie over each other, nothing shows.
+    static void DrawTail(Sheet& sheet, const std::deque<Vec2>& way, float width, const Gradient& colors);
+
 private:
     struct Tail {
         Ref<const Rect> behind;
@@ -46,7 +49,6 @@ private:
     };
     void Add(Vec2 from, Vec2 way, Vec2 sizes, Vec2 seconds);
     void Twinkle(const Tail& tail);
-    void DrawTail(Sheet& sheet, const Tail& tail) const;
 
     friend Container;
     struct Needs {

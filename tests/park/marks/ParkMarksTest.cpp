@@ -5,9 +5,12 @@
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/drawing/Sheet.h"
 #include "engine/widgets/drawing/WidgetArt.h"
+#include "park/marks/EarnedCoins.h"
 #include "park/speech/DialogueBubbleController.h"
 #include "park/speech/DialogueInfo.h"
+#include "progression/quests/window/LevelQuestPopup.h"
 #include "support/TestPark.h"
+#include "ui/base/MUI.h"
 #include "ui/elements/CoversPark.h"
 #include "view/camera/MCamera.h"
 
@@ -111,6 +114,19 @@ TEST_F(ParkMarksTest, WhatIsCarriedShowsWhatItWillBringUntilItIsThere) {
     sweet.Destroy();
     Pass(Step);
     EXPECT_TRUE(AreaOf(marks._moneyColor).IsEmpty());
+}
+
+TEST_F(ParkMarksTest, TwoCoinsFlyToTheCounterAtOnceAndNoneBehindAWindow) {
+    Open();
+    Pass(0.1);
+    auto& coins = scene->container.Get<EarnedCoins>();
+    const auto send = [&] { return coins.Send(process->screen.Size.Get() / 2.f, 60, Now()); };
+    EXPECT_TRUE(send() && send());
+    EXPECT_FALSE(send());
+    Pass(1);
+    EXPECT_TRUE(send());
+    scene->container.Get<MUI>().ShowWindow<LevelQuestPopup>();
+    EXPECT_FALSE(send());
 }
 
 } // namespace
