@@ -206,8 +206,11 @@ void ParkMarks::Draw(Sheet& sheet) const {
     const Brush brush{sheet, _needs->markPlan, _needs->markPlan.Scale()};
     for (const CharacterInfo* character : _needs->infos.OfType<CharacterInfo>())
         if (character->ProgressBar) DrawProgress(brush, *character->ProgressBar);
-    for (const Said& said : _said) DrawLooseCoins(brush, said); // behind all that is read
     DrawWishes(brush);
+    for (const Said& said : _said) DrawLooseCoins(brush, said); // behind all that is read
+    for (const SpeechBubble* bubble : In().All<SpeechBubble>())
+        if (bubble->Size() > 0 && bubble->Amount() >= 0)
+            DrawOrder(brush, *bubble, brush.plan.OnCanvas(bubble->Owner().Position()));
     for (const Tap& tap : _taps)
         if (const float part = PartOf(tap.began, TapShownFor); part < 1)
             DrawTap(brush, SwitchToRectTransform(tap.finger, Owner()), part);
@@ -223,7 +226,7 @@ static float Grown(float part) { // out of a point at first
 static Color Faded(float part) { return {1, 1, 1, std::clamp((1 - part) * 4, 0.f, 1.f)}; }
 
 static float Popped(float part) { // can be read at once, and is larger for a moment
-    static constexpr float Pops = 0.2f, From = 0.7f, Overshoot = 6;
+    static constexpr float Pops = 0.2f, From = 0.7f, Overshoot = 4;
     return std::lerp(From, 1.f, Evaluate(BezierEase::OutBack, std::min(part / Pops, 1.f), 1, Overshoot));
 }
 
@@ -297,7 +300,7 @@ void ParkMarks::DrawCoin(const Brush& brush, Vec2 middle, float size, float opac
 void ParkMarks::DrawLooseCoins(const Brush& brush, const Said& said) const {
     static constexpr double Leaps = 0.1, Drops = CoinsFly - Leaps, Between = 0.045, Glints = 0.12; // seconds
     static constexpr float Size = 54, Glint = 60;                                                  // units
-    static constexpr Vec2 Fan{150, 66};   // units: half as wide, and as high as that
+    static constexpr Vec2 Fan{150, 48};   // units: half as wide, and as high as that
     static constexpr float Apart = 0.62f; // radians between two coins
     static constexpr float Lands = 0.6f;  // of its size
     if (said.coins == 0 || said.lines.empty()) return;
@@ -341,12 +344,8 @@ void ParkMarks::DrawProgress(const Brush& brush, const CharacterProgressBar& bar
 void ParkMarks::DrawWishes(const Brush& brush) const {
     std::vector<const SpeechBubble*> shown;
     for (const SpeechBubble* bubble : In().All<SpeechBubble>()) {
-        if (bubble->Size() == 0) continue;
+        if (bubble->Size() == 0 || bubble->Amount() >= 0) continue;
         const Vec3 place = bubble->Owner().Position();
-        if (bubble->Amount() >= 0) {
-            DrawOrder(brush, *bubble, brush.plan.OnCanvas(place));
-            continue;
-        }
         const bool isShared = std::ranges::any_of(shown, [&](const SpeechBubble* other) {
             return other->Icon() == bubble->Icon() && glm::distance(other->Owner().Position(), place) < Together;
         });
