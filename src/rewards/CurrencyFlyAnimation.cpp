@@ -28,11 +28,6 @@ static Vec2 PointInCircle(Random& random) {
 CurrencyFlyAnimation::CurrencyFlyAnimation(const FlightNeeds& needs, Rect& target, const FlightTiming& timing)
     : _needs(needs), _timing(timing), _target(target), _inFront(ScreenButton::PutInFront(target.Owner())) {}
 
-void CurrencyFlyAnimation::RestFirst(float seconds) {
-    _rests = seconds;
-    _timing.LeastPictures = 0; // others would come too late
-}
-
 void CurrencyFlyAnimation::GetReward(double amount, Vec3 startPoint, int sendAmount,
                                      TemplateOf<FlyingPiece> rewardPrefab) {
     _rewardLeft = amount;
@@ -44,8 +39,16 @@ void CurrencyFlyAnimation::GetReward(double amount, Vec3 startPoint, int sendAmo
         return Finished.Raise();
     }
     _rect = _needs.ui.FlyingElements().GetRect();
-    _pictures = std::max(_flying, _timing.LeastPictures);
-    for (int i = 0; i < _pictures; ++i) AnimateCurrency(i, startPoint, rewardPrefab);
+    for (int i = 0; i < _flying; ++i) AnimateCurrency(i, startPoint, rewardPrefab);
+    if (!_gain.empty() && Counter()) ShowGain();
+}
+
+// From when the icons set off until the last one has landed.
+void CurrencyFlyAnimation::ShowGain() const {
+    static constexpr double SetsOff = 0.3; // of a flight
+    const double landed = _timing.Whole() + _timing.StartDelay * static_cast<float>(_flying - 1);
+    _needs.pool.Get(_icons.front().it->_gain, {.parent = _rect->Owner().Parent()})
+        .Show(_gain, *Counter()->Owner().Find<Rect>(), SetsOff * _timing.Whole(), landed);
 }
 
 void CurrencyFlyAnimation::AnimateCurrency(int number, Vec3 startPoint, TemplateOf<FlyingPiece> rewardPrefab) {
@@ -56,16 +59,11 @@ void CurrencyFlyAnimation::AnimateCurrency(int number, Vec3 startPoint, Template
     const Vec2 start(around.ToLocal(startPoint)), end = SwitchToRectTransform(_target->MiddleOnScreen(), around);
     rect.SetAnchoredPosition(start);
     const double waits = _timing.StartDelay * static_cast<float>(number);
-    const double pictureLands = _timing.Whole() - _timing.PictureAhead;
-    icon.SetOff(number, {start, end, _rests, waits, pictureLands, _needs.ui.ScaledRectSize().x, _pictures});
+    icon.SetOff(number, {start, end, waits, _timing.Whole(), _needs.ui.ScaledRectSize().x, _flying});
     if (!_glitter) {
         _glitter = _needs.pool.Get(icon._glitter, {.parent = around.Parent()}).Owner().Find<Glitter>();
         _glitter->Owner().SetPlaceAmongSiblings(around.PlaceAmongSiblings());
-        tweens.Wait(_rests)
-            .Then([&glitter = *_glitter, place = Vec2(startPoint), reach = 2 * _timing.FlashReach] {
-                glitter.Burst(place, 0, reach);
-            })
-            .On(*_glitter);
+        _glitter->Burst(Vec2(startPoint), 0, 2 * _timing.FlashReach);
     }
     _glitter->Follow(icon.Picture());
 
@@ -77,28 +75,19 @@ void CurrencyFlyAnimation::AnimateCurrency(int number, Vec3 startPoint, Template
         .Pause(_timing.BeforeFlightInterval)
         .Append(MoveTo(tweens, rect, end, _timing.FlightDuration).With(Ease::InBack))
         .Join(tweens.Scale(icon.Owner(), Vec3(1), _timing.FlightDuration).With(Ease::InExpo))
-        .CallAt(_rests + waits + pictureLands, [this, number] { LandPicture(number); });
-    if (number < _flying) run.Then([this, number] { Land(number); });
-    run.On(icon);
+        .Then([this, number] { Land(number); })
+        .On(icon);
     _icons.push_back({&icon, run});
-}
-
-void CurrencyFlyAnimation::LandPicture(int number) {
-    if (!_target) return;
-    const bool isLast = number + 1 == _pictures;
-    Jump(isLast);
-    Flash(isLast);
-    const CatchesRewards* counter = Counter();
-    if (number > 0 || !counter || _gain.empty()) return;
-    _needs.pool.Get(_icons.front().it->_gain, {.parent = _rect->Owner().Parent()})
-        .Show(_gain, *counter->Owner().Find<Rect>(), _timing.PictureAhead);
 }
 
 void CurrencyFlyAnimation::Land(int number) {
     if (number % 2 == 0) _needs.audio.PlaySound(AudioEvent::GemPanel);
     _needs.vibration.VibrateHaptic(HapticPreset::LightImpact);
     std::exchange(_icons[static_cast<std::size_t>(number)].it, nullptr)->ReturnToPool();
-    if (_target) Jump(_flying == 1);
+    if (_target) {
+        Jump(_flying == 1);
+        Flash(_flying == 1);
+    }
     _rewardLeft -= _delta;
     OnAdd.Raise(_delta);
     if (_flying == 0 || --_flying > 0) return; // who heard of it may have cleared the rest

@@ -23,12 +23,9 @@ struct FlightTiming {
     float BeforeFlightInterval = 0.2f, FlightDuration = 1;
     float TargetPunchDur = 0.2f, TargetPunchStrength = 0.2f; // of the counter, at each landing
     float FlashReach = 120;                                  // units; twice as far where it begins and ends
-    float PictureAhead = 0; // it arrives so much earlier; what the counter says rises once the icon itself is there
-    int LeastPictures = 0;  // so many are seen to fly, however little is won
     double Whole() const { return double{StartDistributionDur} + BeforeFlightInterval + FlightDuration; }
 };
-inline constexpr FlightTiming DefaultFlight{.PictureAhead = 0.9f, .LeastPictures = 8},
-    AcceleratedFlight{0.025f, 1.85f, 0.05f, 0.05f, 0.4f, 0.1f, 0.05f, 60, 0, 8};
+inline constexpr FlightTiming DefaultFlight, AcceleratedFlight{0.025f, 1.85f, 0.05f, 0.05f, 0.4f, 0.1f, 0.05f, 60};
 
 struct FlightNeeds {
     MPool& pool;
@@ -51,7 +48,6 @@ public:
     CurrencyFlyAnimation(const CurrencyFlyAnimation&) = delete;
 
     void Announce(std::string gain) { _gain = std::move(gain); } // beside the counter, until that has gone up
-    void RestFirst(float seconds); // its pictures are seen only then, and no more than bring a share
     void GetReward(double amount, Vec3 startPoint, int sendAmount, TemplateOf<FlyingPiece> rewardPrefab);
     void Clear(); // lands the rest at once
 
@@ -61,7 +57,7 @@ private:
         Sequence run;
     };
     void AnimateCurrency(int number, Vec3 startPoint, TemplateOf<FlyingPiece> rewardPrefab);
-    void LandPicture(int number);
+    void ShowGain() const;
     void Land(int number);
     void Jump(bool isLast) const;  // the counter
     void Flash(bool isLast) const; // there
@@ -75,9 +71,7 @@ private:
     Ref<Glitter> _glitter;          // behind them
     std::shared_ptr<void> _inFront; // while it flies to a button of the main screen
     std::string _gain;
-    float _rests = 0; // seconds
     double _rewardLeft = 0, _delta = 0;
     std::vector<Icon> _icons; // by number; empty once they landed
-    int _flying = 0;          // that bring a share
-    int _pictures = 0;        // and with those that are only there to be seen
+    int _flying = 0;
 };

@@ -16,16 +16,16 @@
 static const ContentKind<FlyingPiece> flyingPieceKind;
 
 void FlyingPiece::SetOff(int number, const Flight& flight) {
-    static constexpr float Nearer = 0.6f; // times as far, every other one
-    static constexpr Vec2 Wide{1, 0.75f}; // so that they leave free what stands below
-    static constexpr float Full = 10;     // so many together are small, so that none hides another
+    static constexpr float Nearer = 0.6f;    // times as far, every other one
+    static constexpr Vec2 Wide{1.15f, 0.5f}; // so that they leave free what stands above and below
+    static constexpr float Full = 10;        // so many together are small, so that none hides another
     Random& random = _needs->random;
     const float part = static_cast<float>(number) / static_cast<float>(flight.pieces);
     _flight = flight;
     _picture->Owner().SetParent(*Owner().Parent(), false);
     _picture->SetAnchoredPosition(flight.from);
     _picture->Owner().SetLocalScale(Vec3(0));
-    _began = _needs->clock.GameTime() + flight.rests;
+    _began = _needs->clock.GameTime();
     _aside = (number % 2 == 0 ? 1 : Nearer) * _apart * Wide * GetDirection(2 * std::numbers::pi_v<float> * part);
     if (flight.pieces == 1) _aside = Vec2(0);
     const float alone = 1 - std::min(static_cast<float>(flight.pieces) / Full, 1.f);
@@ -61,10 +61,10 @@ float FlyingPiece::Part(double from, double to) const {
 }
 
 void FlyingPiece::LateUpdate() {
-    static constexpr double Together = 0.1;            // of its wait, until it appears: then it hangs beside the others
-    static constexpr double Pops = 0.18, Leaves = 0.3; // seconds, and a part of its own time
-    static constexpr float TurnsBy = 9;                // radians a second
-    static constexpr float Swells = 0.6f, Largest = 1.25f; // of the time that it pops up, and how large it is then
+    static constexpr double Together = 0.1; // of its wait, until it appears: then it hangs beside the others
+    static constexpr double Pops = 0.14, Leaves = 0.36;    // seconds, and a part of its own time
+    static constexpr float TurnsBy = 9;                    // radians a second
+    static constexpr float Swells = 0.6f, Largest = 1.15f; // of the time that it pops up, and how large it is then
     static constexpr float Inner = 0.4f;                   // of the way out is left where it appears
     static constexpr float Rush = 1.45f;                   // ever faster
     static constexpr float Inside = 45;                    // units: it is whole on the screen

@@ -24,14 +24,13 @@ public:
     Vec2 _swing{0.1f, 0.3f};              // to the side, as a part of a short way
     Vec2 _margin{64, 90};                 // units from the edge, on a long one
     float _lanes = 120;                   // units between the three bows of a long way, at their middle nearly
-    Vec2 _sizes{1, 1.2f};                 // on its way, one of many
+    Vec2 _sizes{0.92f, 1.05f};            // on its way, one of many
     float _alone = 1.8f;                  // times as large, the only one
     float _tilt = 24, _turn = 55;         // degrees, at most: on the screen, and round itself
 
     struct Flight {
         Vec2 from, to;         // where it is anchored
-        double rests;          // seconds, until all appear;
-        double waits, seconds; // from then on: behind the first one, and until that has arrived
+        double waits, seconds; // behind the first one, and until that has arrived
         float room;            // units from one edge of the screen to the other
         int pieces;            // that fly together
     };

@@ -8,7 +8,6 @@
 #include "core/stats/LevelStats.h"
 #include "core/stats/ShownMoney.h"
 #include "core/texts/DoubleConverter.h"
-#include "engine/content/ContentKind.h"
 #include "engine/content/Services.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Rect.h"
@@ -19,7 +18,6 @@
 #include "ui/base/IAnimatorTarget.h"
 #include "ui/elements/CountingBalance.h"
 
-static const ContentKind<RewardOrigin> rewardOriginKind;
 static const ServiceKind<MoneyRewardAnimator> moneyRewardAnimatorKind;
 static const ServiceKind<GemRewardAnimator> gemRewardAnimatorKind;
 static const ServiceKind<TicketsRewardAnimator> ticketsRewardAnimatorKind;
@@ -35,8 +33,7 @@ void RewardAnimator::Subscribe() {
         kind.EventRewardApplied.Subscribe([this, credited](const RewardGrant& given, const Object* rewardIcon) {
             const RewardGrant grant = credited(given);
             OnApplied(grant);
-            const auto* origin = rewardIcon->Find<RewardOrigin>();
-            CreateFlyAnimation(grant.amount, rewardIcon->Position(), origin ? origin->_rests : 0);
+            CreateFlyAnimation(grant.amount, rewardIcon->Position());
         }));
     _subscriptions.Add(kind.EventRewardAppliedImmediate.Subscribe([this, credited](const RewardGrant& given) {
         const RewardGrant grant = credited(given);
@@ -50,15 +47,12 @@ void RewardAnimator::OnDestroy() {
     Unsubscribe();
 }
 
-void RewardAnimator::CreateFlyAnimation(double amount, Vec3 startPoint, float rests) {
+void RewardAnimator::CreateFlyAnimation(double amount, Vec3 startPoint) {
     Rect* target = Target();
     if (!target) return Add(amount); // no window shows that balance
     CurrencyFlyAnimation& flight = AddFlight(*target);
     AddCurrency(amount, flight);
-    if (rests > 0)
-        flight.RestFirst(rests);
-    else
-        flight.Announce("+" + DoubleConverter::ToPrettyString(amount));
+    flight.Announce("+" + DoubleConverter::ToPrettyString(amount));
     flight.GetReward(amount, startPoint, _sendAmount, _rewardPrefab);
 }
 
@@ -71,11 +65,14 @@ void RewardAnimator::ShowFlight(Vec3 startPoint, int icons) {
     flight.GetReward(icons, startPoint, icons, _rewardPrefab);
 }
 
+const FlightTiming& RewardAnimator::Timing() const {
+    return _animationSpeed == RewardAnimationSpeed::Default ? DefaultFlight : AcceleratedFlight;
+}
+
 CurrencyFlyAnimation& RewardAnimator::AddFlight(Rect& target) {
-    const FlightTiming& timing = _animationSpeed == RewardAnimationSpeed::Default ? DefaultFlight : AcceleratedFlight;
     const auto flight = std::make_shared<CurrencyFlyAnimation>(
         FlightNeeds{_needs->mPool, _needs->mAudio, _needs->mVibration, _needs->baseUI, _needs->tweens, _needs->random},
-        target, timing);
+        target, Timing());
     _activeFlyAnimations.push_back(flight);
     flight->Finished
         .Subscribe([this, it = flight.get()] {

@@ -16,13 +16,6 @@ struct LevelStats;
 enum class RewardAnimationSpeed { Default, Accelerated };
 BOOST_DESCRIBE_ENUM(RewardAnimationSpeed, Default, Accelerated)
 
-// Where rewards fly off while something else has the stage: their icons are seen only after that.
-class RewardOrigin : public Component {
-public:
-    float _rests = 0; // seconds
-};
-BOOST_DESCRIBE_STRUCT(RewardOrigin, (), (_rests))
-
 // Receives the rewards of one currency in its scene. They are the player's at once; then their icons fly, and a counter
 // goes up with each one that lands.
 class RewardAnimator : public Component, public IRewardProvider {
@@ -40,6 +33,7 @@ public:
     void ShowFlight(Vec3 startPoint) { ShowFlight(startPoint, _sendAmount); }
     void ShowFlight(Vec3 startPoint, int icons); // that bring nothing: the player has it already
     void ForceClear() override { Clear(); }      // lands what flies
+    const FlightTiming& Timing() const;
     void Subscribe() override;
     void Unsubscribe() override { _subscriptions.Clear(); }
 
@@ -60,7 +54,7 @@ protected:
     BaseUI& UI() const { return _needs->baseUI; }
 
 private:
-    void CreateFlyAnimation(double amount, Vec3 startPoint, float rests = 0);
+    void CreateFlyAnimation(double amount, Vec3 startPoint);
     CurrencyFlyAnimation& AddFlight(Rect& target);
     void Clear();
 

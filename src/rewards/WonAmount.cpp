@@ -3,13 +3,14 @@
 #include <algorithm>
 
 #include "engine/content/ContentKind.h"
+#include "engine/motion/Tweens.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Rect.h"
 #include "engine/widgets/SwitchToRectTransform.h"
-#include "engine/widgets/WidgetMotion.h"
 
 static const ContentKind<WonAmount> wonAmountKind;
 
-void WonAmount::Show(const std::string& text, const Rect& counter, double seconds) {
+void WonAmount::Show(const std::string& text, const Rect& counter, double from, double until) {
     static constexpr double Pops = 0.2, Goes = 0.16; // seconds
     Rect& rect = *Owner().Find<Rect>();
     _label->SetText(text);
@@ -17,9 +18,7 @@ void WonAmount::Show(const std::string& text, const Rect& counter, double second
     const Vec2 middle = SwitchToRectTransform(counter.MiddleOnScreen(), *Owner().Parent());
     const float aside = (counter.Size().x + rect.Size().x) / 2 + _gap;
     rect.SetAnchoredPosition(middle + Vec2(middle.x > 0 ? -aside : aside, 0)); // towards the middle of the screen
-    const double stays = std::max(0., seconds - Goes);
     Tweens& tweens = _needs->tweens;
-    tweens.Scale(Owner(), Vec3(1), Pops).From(Vec3(0)).With({Ease::OutBack, 3}).On(*this);
-    MoveTo(tweens, rect, middle, Goes).With(Ease::InQuad).After(stays).On(*this);
-    tweens.Scale(Owner(), Vec3(0.3f), Goes).With(Ease::InQuad).After(stays).Then([this] { ReturnToPool(); }).On(*this);
+    tweens.Scale(Owner(), Vec3(1), Pops).From(Vec3(0)).With({Ease::OutBack, 3}).After(from).On(*this);
+    tweens.Scale(Owner(), Vec3(0), Goes).With(Ease::InBack).After(until).Then([this] { ReturnToPool(); }).On(*this);
 }

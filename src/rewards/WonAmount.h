@@ -5,14 +5,14 @@ class Label;
 class Rect;
 class Tweens;
 
-// "+5": what has just landed in a counter. It pops up beside that, and goes into it as its number begins to rise.
+// "+5": what flies to a counter. It pops up beside that, until all has landed.
 class WonAmount : public PooledBehaviour {
 public:
     Label* _label = nullptr;
     float _gap = 50;     // units from the counter
     float _widest = 200; // units: the text shrinks to that
 
-    void Show(const std::string& text, const Rect& counter, double seconds);
+    void Show(const std::string& text, const Rect& counter, double from, double until); // seconds from now
 
 private:
     friend Container;

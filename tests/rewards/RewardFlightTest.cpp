@@ -24,12 +24,14 @@ struct RewardFlight : testing::Test, TestPark {
     GameScreen& screen = ui.GetWindow<GameScreen>();
     Object& gift = screen.Owner();
     const Reactive<double>& counter = Get<ShownMoney>().Amount();
+    const FlightTiming& flight = scene->container.Get<GemRewardAnimator>().Timing();
 
     RewardFlight() {
         Open();
         Pass(0.1);
         stats.Money.Set(0);
     }
+    void PassHalfAFlight() { Pass(flight.Whole() / 2); }
     std::string Gems() { return screen.GemsUI()->Label().Text(); }
 
     // All that the counter of gems shows from now on.
@@ -48,7 +50,7 @@ TEST_F(RewardFlight, GemsAreOwnedAtOnceAndCountedUpAsTheyLand) {
     GemsReward(25, GemRewardSource::shop).Apply(events, gift, {});
     EXPECT_EQ(player.HardBalance().Get(), 30);
     EXPECT_THAT(TakeReports(Get<MAnalytics>(), {"reward"}), testing::ElementsAre("reward shop shop gems 25 gems -1"));
-    EXPECT_NEAR(Until([this] { return Gems() != "5"; }), 1.6, 2 * Step);
+    EXPECT_NEAR(Until([this] { return Gems() != "5"; }), flight.Whole(), 2 * Step);
     const std::vector<std::string> all{"7",  "9",  "11", "13", "15", "17",
                                        "19", "21", "23", "25", "27", "30"}; // 12 icons of 2, and 1 more at the end
     EXPECT_EQ(GemsShown(0.6), all);
@@ -64,7 +66,7 @@ TEST_F(RewardFlight, OfTwoRewardsAtOnceNoneSetsTheCounterBack) {
 
 TEST_F(RewardFlight, TheCounterEndsWithWhatIsThereAlthoughSomeWasSpentMeanwhile) {
     GemsReward(25, GemRewardSource::station_upgrade).Apply(events, gift, {});
-    Pass(1);
+    PassHalfAFlight();
     player.RegisterHardTransaction(-20);
     EXPECT_EQ(Gems(), "0");
     Pass(2);
@@ -73,7 +75,7 @@ TEST_F(RewardFlight, TheCounterEndsWithWhatIsThereAlthoughSomeWasSpentMeanwhile)
 
 TEST_F(RewardFlight, ACounterThatWasHiddenMeanwhileShowsTheTruth) {
     GemsReward(10, GemRewardSource::station_upgrade).Apply(events, gift, {});
-    Pass(1);
+    PassHalfAFlight();
     EXPECT_EQ(Gems(), "0");
     screen.Owner().SetActive(false);
     screen.Owner().SetActive(true);
@@ -87,7 +89,7 @@ TEST_F(RewardFlight, CutShortCountersShowTheTruth) {
     MoneyReward(1000).Apply(events, gift, {.multiplier = 2});
     EXPECT_EQ(stats.Money.Get(), 2000);
     EXPECT_EQ(counter.Get(), 0);
-    Pass(1.7);
+    Pass(flight.Whole() + 2 * flight.StartDelay);
     EXPECT_GT(counter.Get(), 0);
     EXPECT_LT(counter.Get(), 2000);
     scene->container.Get<GemRewardAnimator>().ForceClear();
@@ -105,7 +107,7 @@ TEST_F(RewardFlight, ItsGlitterIsGoneSoonAfterTheLastIcon) {
     for (const bool isCutShort : {false, true}) {
         SCOPED_TRACE(isCutShort);
         GemsReward(5, GemRewardSource::station_upgrade).Apply(events, gift, {});
-        Pass(1.3);
+        PassHalfAFlight();
         EXPECT_EQ(shown(), 1);
         if (isCutShort) scene->container.Get<GemRewardAnimator>().ForceClear();
         Pass(isCutShort ? 1 : 1.6);
@@ -133,7 +135,7 @@ TEST_F(RewardFlight, MoneyComesInCoinByCoinAndTheLastIsAsFullAsTheOthers) {
         animator.GetReward(it.amount, gift.Position());
         EXPECT_EQ(stats.Money.Get(), 1000 + it.amount) << "who is gone now has what was promised";
         if (it.coins > 0) {
-            const double lands = 1.6 + 0.05 * static_cast<double>(it.coins - 1);
+            const double lands = flight.Whole() + flight.StartDelay * static_cast<double>(it.coins - 1);
             EXPECT_NEAR(Until([&] { return counter.Get() == 1000 + it.landed; }, 3), lands, 2 * Step);
         }
         Pass(0.1);

@@ -28,7 +28,7 @@ private:
     Given<Needs> _needs;
     std::function<void(double)> _write;
     std::optional<double> _shownValue;
-    double _from = 0, _to = 0;
+    double _to = 0;
     double _began = 0, _lookedAt = 0; // unscaled time
 };
 BOOST_DESCRIBE_STRUCT(CountsUp, (), (_time))
