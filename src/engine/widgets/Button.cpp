@@ -1,10 +1,11 @@
 #include "engine/widgets/Button.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
-#include "engine/motion/Ease.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Panel.h"
@@ -49,13 +50,19 @@ void Button::OnSight() {
     if (!_isAtRest || IsUsable() != _looksUsable) ShowState();
 }
 
+// How deep it still is after so many seconds: it springs up beyond its rest, and swings out.
+static double SpringsBack(double seconds) {
+    static constexpr double Swing = 0.24, Calms = 0.15; // seconds
+    return std::exp(-seconds / Calms) * std::cos(2 * std::numbers::pi * seconds / Swing);
+}
+
 void Button::ShowState() {
     const bool isUsable = _looksUsable = IsUsable();
-    static constexpr double DownTime = 0.05, BackTime = 0.2, RingTime = 0.35;
-    const double since = _needs && _changedAt >= 0 ? _needs->clock.UnscaledTime() - _changedAt : RingTime;
-    _isAtRest = since >= (_isPressed ? DownTime : RingTime);
+    static constexpr double DownTime = 0.05, BackTime = 0.54, RingTime = 0.35;
+    const double since = _needs && _changedAt >= 0 ? _needs->clock.UnscaledTime() - _changedAt : BackTime;
+    _isAtRest = since >= (_isPressed ? DownTime : BackTime);
     const auto part = [&](double time) { return std::min(since / time, 1.); };
-    const double sunk = _isPressed ? part(DownTime) : 1 - Ease(Ease::OutBack, 5)(part(BackTime));
+    const double sunk = _isPressed ? part(DownTime) : _isAtRest ? 0 : SpringsBack(since);
     _pressedBy = _givesWay ? static_cast<float>(sunk) : 0;
 
     auto* panel = Owner().Find<Panel>();

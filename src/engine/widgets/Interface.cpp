@@ -41,8 +41,8 @@ static ClipArea Within(const ClipArea& outer, const Rect& rect, const Mask& mask
 }
 
 static PressedLook LookOfPressed(const Rect& button, float depth) {
-    static constexpr float Smaller = 0.05f, Most = 24; // part of its size, units
-    const float smaller = std::min(Smaller, Most / std::max(button.Size().x, 1.f));
+    static constexpr float Smaller = 0.06f, Larger = 0.11f, Most = 30; // parts of its size, units
+    const float smaller = std::min(depth > 0 ? Smaller : Larger, Most / std::max(button.Size().x, 1.f));
     return {button.MiddleOnScreen(), 1 - smaller * depth, std::clamp(depth, 0.f, 1.f)};
 }
 
