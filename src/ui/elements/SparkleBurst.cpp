@@ -45,6 +45,7 @@ void SparkleBurst::Burst() const {
     for (int i = 0; i < _count; ++i) {
         PooledBehaviour& sparkle = _needs->mPool.Get(_sparkle, {.parent = &Owner(), .localScale = Vec3(0)});
         if (!picture.empty()) sparkle.Owner().Find<Image>()->SetModel(picture);
+        if (!_tints.empty()) sparkle.Owner().Find<Image>()->_tint = _tints[static_cast<std::size_t>(i) % _tints.size()];
         const float part = (static_cast<float>(i) + chance(-0.3f, 0.3f)) / static_cast<float>(_count);
         const Vec2 direction = Vec2(1, _height) * GetDirection(glm::mix(arc.x, arc.y, part));
         const Vec2 from = _hollow * direction;

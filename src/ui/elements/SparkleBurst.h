@@ -1,6 +1,7 @@
 #pragma once
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "core/pool/PooledBehaviour.h"
 #include "engine/content/Templates.h"
@@ -17,17 +18,18 @@ class SparkleBurst : public Component, public UpdatedOnSight {
 public:
     TemplateOf<PooledBehaviour> _sparkle;
     int _count = 10;
-    float _radius = 150;      // units
-    float _hollow = 0;        // units round the middle, where none begins
-    float _height = 1;        // how far they fly up and down, as a part of that to the sides
-    float _duration = 0.55f;  // seconds
-    float _fall = 60;         // units that they drop on their way
-    Vec2 _sizes{0.6f, 1.15f}; // of the sparkle's own
-    float _spin = 110;        // degrees that they turn meanwhile, at most
-    float _pause = 0;         // seconds from one burst to the next, at least
-    Vec2 _arc{0, 360};        // degrees between which they fly: 0 is to the right, 90 up
-    bool _gathers = false;    // they fly into the middle instead, ever faster
-    bool _playAtOnce = false; // as soon as its object is active
+    float _radius = 150;       // units
+    float _hollow = 0;         // units round the middle, where none begins
+    float _height = 1;         // how far they fly up and down, as a part of that to the sides
+    float _duration = 0.55f;   // seconds
+    float _fall = 60;          // units that they drop on their way
+    Vec2 _sizes{0.6f, 1.15f};  // of the sparkle's own
+    float _spin = 110;         // degrees that they turn meanwhile, at most
+    std::vector<Color> _tints; // of their pictures, in turn; none: their own
+    float _pause = 0;          // seconds from one burst to the next, at least
+    Vec2 _arc{0, 360};         // degrees between which they fly: 0 is to the right, 90 up
+    bool _gathers = false;     // they fly into the middle instead, ever faster
+    bool _playAtOnce = false;  // as soon as its object is active
 
     std::string picture; // of a model, in place of the sparkle's own
 
@@ -53,5 +55,5 @@ private:
     double _burstAt = -1e9;
 };
 BOOST_DESCRIBE_STRUCT(SparkleBurst, (),
-                      (_sparkle, _count, _radius, _hollow, _height, _duration, _fall, _sizes, _spin, _pause, _arc,
-                       _gathers, _playAtOnce))
+                      (_sparkle, _count, _radius, _hollow, _height, _duration, _fall, _sizes, _spin, _tints, _pause,
+                       _arc, _gathers, _playAtOnce))

@@ -103,6 +103,7 @@ void GiftCard::Empty() const {
 void GiftCard::Darken() const {
     static constexpr double Comes = 0.1, Stays = 0.75, Goes = 0.25; // seconds
     PooledBehaviour& dusk = _needs->mPool.Get(_dusk, {.parent = Owner().Parent()});
+    dusk.Owner().Find<Rect>()->SetAnchoredPosition(Owner().Find<Rect>()->AnchoredPosition());
     auto& group = *dusk.Owner().Find<CanvasGroup>();
     FadeTo(_needs->tweens, group, 1, Comes).From(0).On(dusk);
     FadeTo(_needs->tweens, group, 0, Goes).After(Stays).Then([&dusk] { dusk.ReturnToPool(); }).On(dusk);
