@@ -60,10 +60,12 @@ void LevelUpgradeRecord::SetLarge(bool isLarge) {
     ShowWhetherItIsWithinReach();
 }
 
-// What is too dear lies flat in the list.
+// What is too dear lies flat in the list, and its price can't be taken for a button.
 void LevelUpgradeRecord::ShowWhetherItIsWithinReach() const {
     static constexpr float Flat = 0.3f;
-    _card->_tint.a = _isLarge || (_buyButton->EnoughMoney() && !NeedsPower()) ? 1 : Flat;
+    const bool canBePaid = _buyButton->EnoughMoney();
+    _card->_tint.a = _isLarge || (canBePaid && !NeedsPower()) ? 1 : Flat;
+    _buyButton->Owner().Find<Panel>()->_tint.a = canBePaid ? 1 : Flat;
 }
 
 void LevelUpgradeRecord::UpdateDiscountedState() const {
@@ -176,8 +178,8 @@ void LevelUpgradeRecord::Stamp(Object& list, Object& window) {
 }
 
 void LevelUpgradeRecord::Land(Object& list, Object& window, float size) {
-    static constexpr float GivesWay = 18, Squeezed = 0.965f, Widens = 1.55f; // units, times their sizes
-    static constexpr double Settles = 0.26, Pops = 0.22;                     // seconds
+    static constexpr float GivesWay = 18, Squeezed = 0.965f, Widens = 1.55f, Large = 1.25f; // units, times their sizes
+    static constexpr double Settles = 0.26, Pops = 0.22, Shines = 0.5;                      // seconds
     Tweens& tweens = _needs->tweens;
     _priceView->Owner().SetActive(false);
     tweens.Scale(Owner(), Vec3(1), Settles).From(Vec3(Squeezed)).With({Ease::OutBack, 3}).On(*this);
@@ -189,10 +191,18 @@ void LevelUpgradeRecord::Land(Object& list, Object& window, float size) {
     FadeTo(tweens, *_ring, 0, Settles).From(1).With(Ease::InQuad).On(*this);
     tweens.Scale(_ring->Owner(), Vec3(Widens), Settles).From(Vec3(1)).On(*this);
     const Vec2 middle = SwitchToRectTransform(_bought->Find<Rect>()->MiddleOnScreen(), window);
-    SparkleBurst::PlayAt(middle, window, _stars, _needs->mPool, size);
+    const bool isGreat = IsGreat();
+    SparkleBurst::PlayAt(middle, window, isGreat ? _greatSplash : _splash, _needs->mPool, size);
+    if (isGreat) Shine(Shines);
     Object& gain = *_gain->Owner().Parent();
     gain.SetPlaceAmongSiblings(_iconParent->Children().size() - 1); // in front
-    tweens.Scale(gain, Vec3(1), Pops).From(Vec3(0)).With({Ease::OutBack, 3}).On(*this);
+    tweens.Scale(gain, Vec3(isGreat ? Large : 1), Pops).From(Vec3(0)).With({Ease::OutBack, 3}).On(*this);
+}
+
+bool LevelUpgradeRecord::IsGreat() const {
+    static constexpr float Great = 100;
+    const auto* upgrade = dynamic_cast<const FloatUpgrade*>(BaseLevelUpgrade);
+    return upgrade && upgrade->VisualProvidedValue() >= Great;
 }
 
 void LevelUpgradeRecord::TakePlaceOfBought() {

@@ -36,11 +36,11 @@ public:
     Panel* _card = nullptr; // stands out while it can be paid
     float _growth = 0;      // of what stands at the top, units: it and its picture
     CanvasGroup* _whole = nullptr;
-    Object* _bought = nullptr;          // a tick that comes down on its price, as it leaves:
-    Panel* _flash = nullptr;            // behind its texts
-    Label* _gain = nullptr;             // what it does, which pops up on its picture
-    Panel* _ring = nullptr;             // runs out from the tick as it lands,
-    TemplateOf<PooledBehaviour> _stars; // and these with it
+    Object* _bought = nullptr;                         // a tick that comes down on its price, as it leaves:
+    Panel* _flash = nullptr;                           // behind its texts
+    Label* _gain = nullptr;                            // what it does, which pops up on its picture
+    Panel* _ring = nullptr;                            // runs out from the tick as it lands,
+    TemplateOf<PooledBehaviour> _splash, _greatSplash; // and one of these with it
 
     const ::BaseLevelUpgrade* BaseLevelUpgrade = nullptr;
 
@@ -63,6 +63,7 @@ private:
     void ShowBought(bool isBought) const;
     void Stamp(Object& list, Object& window);
     void Land(Object& list, Object& window, float size);
+    bool IsGreat() const; // it makes something a hundred times better
 
     friend Container;
     struct Needs {
@@ -82,4 +83,4 @@ private:
 BOOST_DESCRIBE_STRUCT(LevelUpgradeRecord, (PooledBehaviour),
                       (_buyButton, _topLabel, _iconParent, _arrowParent, _discount, _beforeDiscountCost, _priceView,
                        _lockedView, _requiredLabel, _lackLabel, _animatableLock, _blink, _blinkTravel, _card, _growth,
-                       _whole, _bought, _flash, _gain, _ring, _stars))
+                       _whole, _bought, _flash, _gain, _ring, _splash, _greatSplash))
