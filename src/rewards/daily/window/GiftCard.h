@@ -36,7 +36,7 @@ public:
     Ref<Object> _selectedView, _collectedView;
     Ref<Object> _nextView;                  // on the one that comes next
     Ref<Object> _stamp;                     // comes down on a card that was taken
-    TemplateOf<PooledBehaviour> _dusk;      // over its neighbours meanwhile
+    TemplateOf<PooledBehaviour> _dusk;      // round it meanwhile
     std::vector<Ref<SparkleBurst>> _sparks; // behind it as it jumps up
     TemplateOf<FlyingGift> _flying;         // a gift that no counter shows, on its way to where it is used
     Ref<Object> _rewardIcon;                // its icons fly from there
