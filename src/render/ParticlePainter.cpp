@@ -16,7 +16,7 @@ out vec4 tint;
 flat out int look;
 flat out float tail; // of a drop, from 0 to 1
 flat out vec2 piece; // of the pattern, for foam
-flat out vec3 plume; // how high it is, how far it has opened, and how much of its foot has gone
+flat out vec3 plume; // how high it is, half the width of its foot, and how far it opens above that
 void main() {
     spot = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
     tint = color;
@@ -48,14 +48,16 @@ void main() {
         at *= vec2(1.0 + 0.12 * s, 1.0 - 0.1 * s); // one broad, the next one high
         at.x += 0.25 * dot(velocity, right.xyz) * at.y;
         place += 0.26 * placeAndSize.w * normalize(cross(up.xyz, right.xyz));
-        float open = 1.0 - tint.a; // a column opens into a crown, and falls apart from its foot
-        plume = vec3(mix(1.12, 0.66, open), 0.04 + 0.46 * smoothstep(-0.1, 0.65, open), 1.2 * smoothstep(0.5, 1.0, open));
+        float open = 1.0 - tint.a; // a column opens into a crown, which sinks back
+        float high = smoothstep(-0.5, 0.15, open) * (1.0 - 0.85 * smoothstep(0.3, 1.0, open));
+        plume = vec3(1.1 * high, 0.34 + 0.16 * open, 0.02 + 0.4 * high * smoothstep(0.0, 0.5, open));
     }
-    if (look == 25) { // a splash is a low bowl there, which opens wide at once
-        at = vec2(c < 0.0 ? -spot.x : spot.x, 0.56 * spot.y + 0.3);
+    if (look == 25) { // a splash is a low bowl there: it leaps up, opens wide, and sinks back
+        at = vec2(c < 0.0 ? -spot.x : spot.x, 0.8 * spot.y + 0.3);
         place += 0.26 * placeAndSize.w * normalize(cross(up.xyz, right.xyz));
         float open = 1.0 - tint.a;
-        plume = vec3(mix(0.56, 0.44, open), 0.2 + 0.32 * smoothstep(0.0, 0.6, open), 1.2 * smoothstep(0.45, 1.0, open));
+        float high = smoothstep(-0.3, 0.18, open) * (1.0 - 0.9 * smoothstep(0.35, 1.0, open));
+        plume = vec3(0.74 * high + 0.02, 0.44 + 0.22 * open, 0.08 + 0.3 * high * smoothstep(0.0, 0.4, open));
     }
     if (look == 29) at = vec2(dot(velocity, right.xyz) < 0.0 ? -spot.x : spot.x, spot.y + 0.75); // a breaker stands on its foot
     if (look == 5) at.x *= abs(c) * 0.75 + 0.25;  // coins spin, and are never thin
@@ -108,39 +110,27 @@ vec3 Water(float inside, float soft) {
     float own = 0.55 * smoothstep(0.08, 0.08 + soft, inside) + 0.45 * smoothstep(0.16, 0.16 + soft, inside);
     return mix(0.85 * tint.rgb * tint.rgb * tint.rgb, mix(vec3(1), tint.rgb, own), smoothstep(0.025, 0.025 + soft, inside));
 }
-// The wall of a plume, the near side or the far one (-1): how far inside its edge a place is, how high up, and how near to
-// the middle of a tongue.
-vec3 Wall(vec2 at, float side) {
-    float up = at.y / plume.x, wide, off;
-    for (int i = 0; i < 2; ++i) {
-        up = clamp(up, 0.0, 1.3);
-        float low = 1.0 - min(up, 1.0);
-        wide = 0.33 + plume.y * up * up + 0.14 * low * low * low;
-        off = min(abs(at.x) / wide, 1.0);
-        up = (at.y + side * 0.34 * wide * sqrt(1.0 - off * off)) / plume.x;
-    }
+// One wall of a plume, `up` its height and `around` its foot; `near` is 1 in front and -1 behind. Thick white foam lies along
+// its rim and its foot, with clear water between them.
+vec4 Wall(float up, float around, float near, float inside, float clear, float soft) {
+    float uneven = sin(2.0 * around + piece.x - 2.0 * tint.a);
+    float tongue = 0.5 + 0.5 * cos(7.0 * around + 0.8 * uneven + piece.y + 1.5 * near);
+    tongue *= smoothstep(0.2, 0.8, abs(near)); // seen from the side they would be thorns
+    float top = 0.56 - 0.2 * near + (0.26 + 0.08 * uneven - 0.08 * near) * tongue * (1.6 - 0.6 * tongue);
+    inside = min((top - up) * plume.x, inside);
+    float foam = max(1.0 - smoothstep(0.07, 0.12 + soft, inside), 1.0 - smoothstep(0.0, 0.28, up));
+    foam = max(foam, 0.5 * smoothstep(0.5, 0.95, tongue) * smoothstep(0.1, 0.8, up));
+    return vec4(mix(tint.rgb, vec3(1), foam), 1) * mix(clear, 1.0, foam) * smoothstep(0.0, soft, inside);
+}
+// A crown of water that stands round the middle of its foot: the far wall shines through the near one, which is lower.
+vec4 Plume(vec2 at, float soft) {
+    float high = smoothstep(0.0, 0.8, at.y / plume.x), wide = plume.y + plume.z * high;
+    float off = min(abs(at.x) / wide, 1.0);
+    float near = sqrt(1.0 - off * off), bow = 0.42 * wide * near;
     float around = sign(at.x) * off * (1.0 + 0.57 * off * off * off * off); // about the angle, without the price of one
-    float uneven = sin(2.0 * around + piece.x);
-    float tongue = 0.5 + 0.5 * side * cos(9.0 * around + 0.7 * uneven + piece.y);
-    float top = 0.7 + (0.29 + 0.07 * uneven) * tongue * (1.6 - 0.6 * tongue);
-    float foot = plume.z * (1.25 - 0.3 * tongue);
-    return vec3(min(min(top - up, up - foot) * plume.x, wide - abs(at.x)), up, tongue);
-}
-// Paler towards its top and in its tongues, with a white rim and a deep line, so that it stands out from foam.
-vec3 Sheet(vec3 wall, vec3 low, float pale, float soft) {
-    vec3 c = mix(low, mix(tint.rgb, vec3(1), pale), smoothstep(0.1, 1.0, wall.y + 0.25 * wall.z));
-    c = mix(vec3(1), c, smoothstep(0.07, 0.07 + soft, wall.x));
-    return mix(0.85 * tint.rgb * tint.rgb, c, smoothstep(0.02, 0.02 + soft, wall.x));
-}
-// The same wall as thin water with the sun in it: foam along its rim and up its tongues, and clear between them. A deep
-// line lets it stand out from a white slide.
-vec4 Film(vec3 wall, float soft) {
-    float foam = 1.0 - smoothstep(0.06 + soft, 0.09 + 2.0 * soft, wall.x);
-    foam = max(foam, 0.75 * smoothstep(0.55, 1.0, wall.z) * smoothstep(0.1, 0.8, wall.y));
-    float above = smoothstep(0.02, 0.2, wall.y); // its foot is lost in the foam
-    float line = 0.012 + 0.6 * soft; // wide enough for small pictures
-    vec3 c = mix(0.8 * tint.rgb * tint.rgb, mix(tint.rgb, vec3(1), foam), smoothstep(line, line + soft, wall.x));
-    return vec4(c, 1) * mix(0.55, 0.98, foam) * smoothstep(0.0, soft, wall.x) * above;
+    float inside = min(wide - abs(at.x), at.y + bow);
+    vec4 front = Wall((at.y + bow) / plume.x, around, near, inside, 0.6, soft) * smoothstep(0.1, 0.5, near);
+    return front + Wall((at.y - bow) / plume.x, around, -near, inside, 0.85, soft) * (1.0 - front.a);
 }
 // How far it is to the edge of the nearest bubble that burst; less than 0 inside.
 float Burst(float scale, float size) { return texture(pattern, spot * scale + piece).g - size; }
@@ -151,7 +141,7 @@ void main() {
     vec3 c = tint.rgb;
     if (look == 0) {        // a drop: round in front, with a tail, and in the sun
         a = 1.0 - smoothstep(1.0 - edge, 1.0, length(vec2(spot.x * (1.0 + 0.7 * tail * max(-spot.y, 0.0)), spot.y)));
-        c *= mix(vec3(0.66, 0.88, 0.97), vec3(1), smoothstep(-0.8, 0.1, dot(seen, vec2(-0.5, 0.8))));
+        c *= mix(vec3(0.45, 0.8, 0.98), vec3(1), smoothstep(-0.8, 0.2, dot(seen, vec2(-0.5, 0.8))));
     } else if (look == 1) { // a puff: a little cloud, and soft steam as it thins
         a = 1.0 - smoothstep(0.9 * tint.a, 1.0, away);
         c *= mix(vec3(0.82, 0.85, 0.93), vec3(1), smoothstep(-0.8, 0.25, dot(spot, vec2(-0.4, 0.8))));
@@ -204,13 +194,10 @@ void main() {
         a = smoothstep(0.0, 0.16, across) * (1.0 - smoothstep(0.45, 1.0, across));
         a *= min(3.0 * tint.a, 1.0) / max(tint.a, 0.001);
         c = mix(vec3(1), c, smoothstep(0.2, 0.45, across));
-    } else if (look == 14) { // a plume of water: the wall behind, seen through the one in front
-        vec2 at = vec2(spot.x, spot.y + 0.72); // from the middle of its foot
-        vec3 front = Wall(at, 1.0), back = Wall(at, -1.0);
-        float soft = 1.5 * edge, shown = smoothstep(0.0, soft, front.x);
-        a = max(shown, smoothstep(0.0, soft, back.x)) * min(tint.a * 5.0, 1.0) / max(tint.a, 0.001);
-        vec3 inner = tint.rgb * mix(tint.rgb, vec3(1), 0.4);
-        c = shown > 0.5 ? Sheet(front, tint.rgb, 0.6, soft) : Sheet(back, inner, 0.3, soft);
+    } else if (look == 14 || look == 25) { // a plume or a splash
+        vec4 water = Plume(look == 14 ? vec2(spot.x, spot.y + 0.72) : vec2(spot.x, 0.8 * spot.y + 0.3), 1.5 * edge);
+        c = water.rgb / max(water.a, 0.001);
+        a = water.a * min(tint.a * 4.0, 1.0) / max(tint.a, 0.001);
     } else if (look == 15) { // a streak of air, thin at both ends
         a = (1.0 - smoothstep(0.3, 1.0, abs(spot.x) / max(1.0 - spot.y * spot.y, 0.01)));
     } else if (look == 16) { // a slice of fruit: its peel, a white rim, and the flesh between white lines
@@ -257,12 +244,6 @@ void main() {
         float off = length(vec2(spot.x / (0.35 + 0.65 * tint.a), max(1.0 - 16.0 * high, 0.0)));
         a = (1.0 - smoothstep(0.55, 1.0, off)) * (1.0 - high * high);
         c = mix(vec3(1), c, smoothstep(0.15, 0.75, off));
-    } else if (look == 25) { // a splash: the far wall shines through the near one
-        vec2 at = vec2(spot.x, 0.56 * spot.y + 0.3);
-        vec4 front = Film(Wall(at, 1.0), 1.5 * edge), back = Film(Wall(at, -1.0), 1.5 * edge);
-        vec4 both = front + back * (1.0 - front.a);
-        c = both.rgb / max(both.a, 0.001);
-        a = both.a * min(tint.a * 5.0, 1.0) / max(tint.a, 0.001);
     } else if (look == 26) { // a wave: a fine white crest, and behind it a band of its colour that thins out
         float behind = (1.0 - away) / max(tint.a, 0.001); // from 0 at its front to 1 at its end
         float thin = 1.0 - smoothstep(0.15, 0.9, behind);

@@ -69,10 +69,10 @@ void SPoolEffectsPlayer::OnFalling(VisitorInfo& visitor, PoolEffectsInfo& effect
     _needs->tweens.Wait(static_cast<double>(delay))
         .Then([this, &visitor, &splash, offset, height] {
             visitor.PathMovementModule->MoveAlong();
-            const Vec3 from = visitor.Owner().Position();
-            const Vec3 water(from.x + offset.x, height, from.z + offset.z);
+            Vec3 place = visitor.Owner().Position() + offset;
+            place.y = height;
             const Vec3 size(visitor.Owner().FindBelow<Figure>()->_size);
-            AddSplash({_needs->clock.GameTime(), &splash, from, water, visitor.Owner().LocalScale() * size});
+            AddSplash({_needs->clock.GameTime(), &splash, place, visitor.Owner().LocalScale() * size});
         })
         .On(visitor.Owner());
 }
@@ -87,8 +87,7 @@ void SPoolEffectsPlayer::Show(double) {
     for (const Ref<PoolEffectsInfo>& slider : std::exchange(_sliding, {}))
         if (slider) slider->WaterTrailEffect = slider->WaterTrailPFX.Get(slider->Owner(), _needs->mPool);
     for (const Splash& splash : std::exchange(_splashes, {})) {
-        auto& drops = splash.effect->GetWorldSpace(splash.visitor, Quat(1, 0, 0, 0), splash.scale, _needs->mPool);
-        drops.Owner().SetPosition(splash.water);
+        auto& drops = splash.effect->GetWorldSpace(splash.place, Quat(1, 0, 0, 0), splash.scale, _needs->mPool);
         drops.Skip(_needs->clock.GameTime() - splash.at);
     }
 }

@@ -27,8 +27,7 @@ private:
     struct Splash {
         double at; // game time
         const PFXParams* effect;
-        Vec3 visitor, water; // the first drops fly from the one, the rest from the other
-        Vec3 scale;
+        Vec3 place, scale;
     };
     void OnInfoRegistered(VisitorInfo& visitor) override;
     void PlayEffects(VisitorInfo& visitor, PoolEffectsInfo& effects, CharacterTubeState state);

@@ -77,7 +77,7 @@ void PassingRider::SetOff(double began) {
 void PassingRider::Splash() {
     ApplyPose(*_rider, _ride->AtPart(1));
     const Vec3 size(_rider->Find<Figure>()->_size);
-    _splash.GetWorldSpace(_rider->Position(), Quat(1, 0, 0, 0), size, _needs->mPool);
+    _splash.GetWorldSpace(_landing->Position(), Quat(1, 0, 0, 0), size, _needs->mPool);
 }
 
 void PassingRider::Land() {

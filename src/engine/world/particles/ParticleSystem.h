@@ -8,15 +8,15 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Math.h"
 
-// A crown is water that splashes to all sides, a plume water that shoots up: as they fade, they open from their middle
-// and break into drops. Foam bursts into holes instead, until only a lace is left. A halo is a ring of light that gets
+// A crown is water that splashes to all sides: as it fades, it opens from its middle and breaks into drops. A plume is
+// water that shoots up, a splash a low bowl of it round whoever falls in: as they fade, they open into a crown and sink
+// back into foam. Foam bursts into holes instead, until only a lace is left. A halo is a ring of light that gets
 // thinner as it fades, a streak air that rushes past. A fruit is a slice of one, a petal a leaf or a feather, too. A
 // chevron is an arrow of light that points up, a glow light on the ground, a streamer a long curl of paper. A sunburst
-// is a fan of broad rays that stands on the ground, a beam a pillar of light that rises from its place. A splash is a
-// low bowl of clear water and foam, which opens and breaks like a plume. A wave is a halo with two soft edges, a glint
-// a twinkle on the water. A spark is hot and white in front, and draws a tail of its colour behind it. A breaker is a
-// wave with a crest of foam that curls over to the side to which it flies, and gets hollow until only the crest is
-// left.
+// is a fan of broad rays that stands on the ground, a beam a pillar of light that rises from its place. A wave is a
+// halo with two soft edges, a glint a twinkle on the water. A spark is hot and white in front, and draws a tail of its
+// colour behind it. A breaker is a wave with a crest of foam that curls over to the side to which it flies, and gets
+// hollow until only the crest is left.
 BOOST_DEFINE_ENUM_CLASS(ParticleLook, Drop, Puff, Twinkle, Ring, Bubble, Coin, Paper, Zed, Star, Footprint, Crown, Foam,
                         Rays, Halo, Plume, Streak, Fruit, Petal, Balloon, Photo, Chevron, Glow, Streamer, Sunburst,
                         Beam, Splash, Wave, Glint, Spark, Breaker)
