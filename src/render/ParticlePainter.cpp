@@ -34,9 +34,9 @@ void main() {
         return;
     }
     vec2 at = spot;
-    if (look == 0 || look == 28) { // drops and sparks stretch as they fly
+    if (look == 0 || look == 28 || look == 30) { // drops and sparks stretch as they fly
         vec2 flight = vec2(dot(velocity, right.xyz), dot(velocity, up.xyz));
-        float fast = length(flight), longer = 1.0 + min(0.11 * fast, look == 0 ? 1.3 : 2.0);
+        float fast = length(flight), longer = 1.0 + min(0.11 * fast, look == 0 ? 1.3 : look == 28 ? 2.0 : 0.25);
         tail = min(0.12 * fast, 1.0);
         vec2 ahead = fast > 0.5 ? flight / fast : vec2(0, 1);
         at = spot.x * inversesqrt(longer) * vec2(ahead.y, -ahead.x) + spot.y * longer * ahead;
@@ -155,6 +155,7 @@ void main() {
         float sun = 1.0 - smoothstep(0.12, 0.24, length(spot - vec2(-0.38, 0.42)));
         a *= max(0.22 + 0.7 * smoothstep(0.6, 0.95, away), sun);
         c = mix(c, vec3(1), sun);
+        c = mix(c, 0.85 * c * vec3(0.1, 0.5, 0.9), smoothstep(0.88 - edge, 0.88, away)); // a line lets it stand out from sand
     } else if (look == 6) { // a piece of paper
         a = 1.0;
     } else if (look == 7) { // the z of a sleeper, with a dark rim
@@ -269,6 +270,14 @@ void main() {
         c = mix(c, mix(c, vec3(1), 0.5), arc);
         c = mix(vec3(1), c, smoothstep(0.0, soft, back - 0.1 - (0.16 + 0.08 * lobe) * crest));
         c = mix(0.8 * tint.rgb * tint.rgb, c, smoothstep(0.035, 0.035 + soft, inside));
+    } else if (look == 30) { // a large drop: a deep line, a white rim, and clear water with the sun in it
+        float wide = mix(1.0, 1.3 * pow(0.5 + 0.5 * spot.y, 0.8), tail); // pointed at its end
+        float inside = 1.0 - length(vec2(spot.x / max(wide, 0.01), spot.y));
+        a = smoothstep(0.0, 1.5 * edge, inside);
+        c = mix(c, vec3(0.75, 0.97, 1.0), 0.8 * smoothstep(0.35, -0.75, dot(seen, vec2(-0.4, 0.9))));
+        c = mix(vec3(1), c, smoothstep(0.2, 0.2 + edge, inside));
+        c = mix(vec3(0.03, 0.24, 0.66), c, smoothstep(0.11, 0.11 + edge, inside));
+        c = mix(c, vec3(1), 1.0 - smoothstep(0.14, 0.14 + edge, length((seen - vec2(-0.26, 0.3)) * vec2(1.0, 0.75))));
     } else {                  // a coin, with a light that runs over it as it turns
         float rim = smoothstep(0.62, 0.70, away), foot = smoothstep(0.84, 0.9, length(spot - vec2(0, 0.08)));
         c *= mix(mix(vec3(1.0, 0.85, 0.30), vec3(1.0, 0.93, 0.55), rim), vec3(0.85, 0.49, 0.04), foot);

@@ -136,7 +136,10 @@ void UIBuildingWindow::LateUpdate() {
 // At the side of the screen the tail slides along the body.
 void UIBuildingWindow::UpdatePosition(bool immediate) {
     if (!_pivot) return;
-    const Vec2 tip = KeptOnScreen(TipOnScreen());
+    static constexpr float Away = 90; // units below a building, so that its celebrations can be seen
+    const bool isBelow = _isInFront || (_alignment != Alignment::TopLeft && _alignment != Alignment::TopCenter &&
+                                        _alignment != Alignment::TopRight);
+    const Vec2 tip = KeptOnScreen(TipOnScreen() - Vec2(0, isBelow ? Away : 0));
     const Vec2 now = _body->AnchoredPosition();
     const Vec2 place = immediate ? tip : glm::mix(now, tip, std::min(Clock::UnscaledDeltaTime() * LerpPower, 1.f));
     const Vec2 room = (_needs->mUI.ScaledRectSize().x - _body->Size().x) * 0.5f - FreeSides();

@@ -40,8 +40,8 @@ void BuildingFeast::Construct(Templates& templates) {
     _light.it = &templates.Get("effects/UpgradeLight");
     _ground.it = &templates.Get("effects/UpgradeGround");
     _arrows.it = &templates.Get("effects/UpgradeArrows");
-    _sparks.it = &templates.Get("effects/UpgradeSparks");
-    _burst.it = &templates.Get("effects/UpgradeBurst");
+    _jet.it = &templates.Get("effects/UpgradeJet");
+    _fountain.it = &templates.Get("effects/UpgradeFountain");
     _glow.it = &templates.Get("effects/Glow");
     _sparkles.it = &templates.Get("effects/Sparkles");
 }
@@ -71,15 +71,15 @@ void BuildingFeast::Start() {
                 } else {
                     ShowLight(_light, Foot());
                     ThrowStreamers();
-                    TellLandmarks();
                 }
                 Shine(0.3);
             })
             .On(Owner());
     }));
     _lifetime.Add(building.EventStarReceived.Subscribe([this, &building] {
-        static constexpr double Flies = 1.4; // seconds: it has the stage for itself
+        static constexpr double Flies = 1.5; // seconds
         _quietUntil = _needs->clock.GameTime() + Flies;
+        LetStarGo();
         building.Celebrate();
     }));
     _lifetime.Add(building.EventUpgraded.Subscribe([this, &building] {
@@ -88,8 +88,8 @@ void BuildingFeast::Start() {
     }));
 }
 
-// The ground under it lights up, stars leap off, large arrows rise on both sides, and light runs over it. While its
-// button is held down, they get warmer and larger with each level, until it is let go.
+// The ground under it lights up, water and large arrows shoot up on both sides, and light runs over it. While its
+// button is held down, they get larger with each level, and the arrows warmer, until it is let go.
 void BuildingFeast::Upgrade() {
     static constexpr double NotBefore = 0.24;          // seconds: the next ones
     static constexpr float Grows = 0.04f, Most = 1.5f; // times their size: with each level; in the end
@@ -102,13 +102,13 @@ void BuildingFeast::Upgrade() {
     _upgradedAt = now;
     if (held == 0) TellLandmarks();
     _needs->mPool.Get(_ground, Foot());
-    _needs->mPool.Get(_sparks, Outline());
     SweepLight(0.36);
     const float size = std::min(1 + Grows * static_cast<float>(held), Most);
     const Color color = _arrowColors[std::min<std::size_t>(held / Warms, _arrowColors.size() - 1)];
     for (const float side : {-1.f, 1.f}) {
         PoolPose pose = RisingBeside(side);
         pose.localScale->x *= size;
+        _needs->mPool.Get(_jet, pose);
         for (ParticleSystem* system : _needs->mPool.Get(_arrows, pose)._particleSystems) system->_colors = {color};
     }
 }
@@ -118,15 +118,17 @@ int BuildingFeast::HeldPurchases() const {
     return tapped ? tapped->HeldPurchases() : 0;
 }
 
-// Then it bounces highest, stars burst from it, and what it is known for flies up on both sides.
+// Then it bounces highest, with a fountain on both sides, and what it is known for flies up there.
 Task<> BuildingFeast::BurstOnceLetGo() {
     co_await Until{[this] { return HeldPurchases() == 0; }};
     _isHeld = false;
     if (_needs->clock.GameTime() < _quietUntil) co_return;
     Owner().Find<BuildingUpgradeAnimator>()->Burst();
     _needs->mPool.Get(_ground, Foot());
-    _needs->mPool.Get(_burst, Outline());
-    for (const float side : {-1.f, 1.f}) _needs->mPool.Get(_signature, FlyingFrom(side));
+    for (const float side : {-1.f, 1.f}) {
+        _needs->mPool.Get(_fountain, RisingBeside(side));
+        _needs->mPool.Get(_signature, FlyingFrom(side));
+    }
     TellLandmarks();
 }
 
@@ -155,15 +157,29 @@ void BuildingFeast::Land() const {
     _needs->tweens.Wait(Joins).Then([this] { TellLandmarks(); }).On(Owner());
 }
 
-// Streamers fly up on both sides of it, as the player sees it, so that it stands free between them.
+// The star has just left it, and evening falls: it leaps in a ring of light.
+void BuildingFeast::LetStarGo() const {
+    static constexpr double After = 0.12; // seconds
+    _needs->tweens.Wait(After)
+        .Then([this] {
+            ShowLight(_light, Foot());
+            Owner().Find<BuildingUpgradeAnimator>()->Burst();
+            SweepLight(0.2);
+            TellLandmarks();
+        })
+        .On(Owner());
+}
+
+// Streamers fly up on both sides of it, as the player sees it, so that it stands free between them. No roof nearby cuts
+// through them.
 void BuildingFeast::ThrowStreamers() const {
-    static constexpr float Beside = 1.25f; // halves of the building
-    static constexpr float Longest = 2.8f; // times the size in content: beside the largest ones, too
-    const PoolPose foot = Foot();
-    for (const float side : {-1.f, 1.f})
-        _needs->mPool.Get(_popper, {.position = *foot.position + Vec3(side * Beside, 0, 0) * *foot.localScale,
-                                    .localScale = glm::min(*foot.localScale, Vec3(Longest)),
-                                    .rotation = Turned({0, 0, -24 * side})});
+    static constexpr float Most = 2.8f; // times the size in content: beside the largest ones, too
+    const Vec3 size = glm::min(*Foot().localScale, Vec3(Most));
+    for (const float side : {-1.f, 1.f}) {
+        PoolPose pose = RisingBeside(side);
+        pose.localScale = size;
+        _needs->mPool.Get(_popper, pose);
+    }
 }
 
 // Stars burst round it to all sides of the screen, before rays. However far away the player is, that is large.
@@ -292,14 +308,4 @@ PoolPose BuildingFeast::Front() const {
     return {.position = view.middle - ForwardOf(turned) * glm::length(view.half),
             .localScale = Vec3(wide, high, 1),
             .rotation = turned};
-}
-
-// There too, but before all that stands round it. What leaps off grows with its width.
-PoolPose BuildingFeast::Outline() const {
-    static constexpr float Widest = 3.6f; // units
-    PoolPose pose = Front();
-    pose.localScale->x = std::min(pose.localScale->x, Widest);
-    *pose.position -= *pose.rotation * Vec3(0, 0, Nearer);
-    *pose.localScale = glm::max(*pose.localScale, LeastShare * _needs->mCamera.CameraSize());
-    return pose;
 }

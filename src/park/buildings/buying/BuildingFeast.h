@@ -18,11 +18,11 @@ class PooledParticleSystem;
 class Tweens;
 struct PoolPose;
 
-// How a building is glad: when it gets better, the ground lights up, stars leap off and arrows rise; held down, its
-// button charges it, until large stars burst from it, what it is known for flies off, such as steam from a hot tub, and
-// the park's landmarks join in. Once a star has flown off, light runs out from under it, and it shines for a few
-// seconds. A new one comes down first, in a burst of stars, and springs up. Whatever flies leaves the building itself
-// free to be seen.
+// How a building is glad: when it gets better, the ground lights up, and water and arrows shoot up beside it; held
+// down, its button charges it, until fountains burst forth, what it is known for flies off, such as steam from a hot
+// tub, and the park's landmarks join in. When a star leaves it, it leaps in a ring of light; once that has landed, it
+// stands between streamers and shines for a few seconds. A new one comes down first, in a burst of stars, and springs
+// up. Whatever flies leaves the building itself free to be seen.
 class BuildingFeast : public Component {
 public:
     TemplateOf<PooledParticleSystem> _signature; // what flies off; as large as the building
@@ -41,6 +41,7 @@ private:
     void LightOnlyThis() const;
     void LeapUp() const;
     void Land() const;
+    void LetStarGo() const;
     void ThrowStreamers() const;
     void Arrive() const;
     void Upgrade();
@@ -57,7 +58,6 @@ private:
     PoolPose RisingBeside(float side) const;
     PoolPose Backdrop() const;
     PoolPose Front() const;
-    PoolPose Outline() const;
 
     friend Container;
     struct Needs {
@@ -69,7 +69,7 @@ private:
     };
     Given<Needs> _needs;
     TemplateOf<PooledBehaviour> _evening;
-    TemplateOf<PooledParticleSystem> _landing, _popper, _arrival, _rays, _light, _ground, _arrows, _sparks, _burst,
+    TemplateOf<PooledParticleSystem> _landing, _popper, _arrival, _rays, _light, _ground, _arrows, _jet, _fountain,
         _glow, _sparkles;
     double _upgradedAt = -1e9; // in game time
     double _quietUntil = -1e9; // that too: then its star has landed

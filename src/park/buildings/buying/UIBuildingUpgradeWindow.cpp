@@ -240,6 +240,7 @@ void UIBuildingUpgradeWindow::CelebrateStar() {
     if (_needs->buildingPurchases.StarsGiveGems()) _needs->mAudio.PlaySound(AudioEvent::GetGem);
     EventRewardReceived.Raise();
     ShowBonusPopup(*_bonusPopup, 0);
+    _cheer->PopStarTag();
     _needs->mVibration.PlayVibro(VibroEvent::NewStarLevel, true);
     _needs->mAudio.PlaySound(AudioEvent::BuildingStarUpgrade);
     const bool hasAdBreak =

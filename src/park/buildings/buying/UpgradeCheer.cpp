@@ -43,6 +43,18 @@ void UpgradeCheer::ShowGain(double gained) {
     FadeTo(_needs->tweens, *_gain, 0, Fades).After(Stays).Then([this] { _gained = 0; });
 }
 
+// It jumps out, and swells again when star and gem have flown off: then the player has eyes for it.
+void UpgradeCheer::PopStarTag() const {
+    static constexpr double Again = 1.3; // seconds
+    Tweens& tweens = _needs->tweens;
+    tweens.Kill(*_starTag);
+    tweens.InOrder()
+        .Append(tweens.Scale(*_starTag, Vec3(1), 0.36).From(Vec3(0.3f)).With(Ease::OutBack))
+        .Insert(Again, tweens.Scale(*_starTag, Vec3(1.15f), 0.14).With(Ease::OutSine))
+        .Append(tweens.Scale(*_starTag, Vec3(1), 0.36).With(Ease::InOutSine))
+        .On(*_starTag);
+}
+
 void UpgradeCheer::RunGlint() {
     if (_glinting.IsPlaying()) return;
     static constexpr float RoundEnds = 14; // units

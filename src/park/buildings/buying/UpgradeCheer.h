@@ -23,8 +23,10 @@ public:
     Ref<Rect> _glint;                   // runs along that, behind a mask
     Ref<CanvasGroup> _gain;             // how much more each guest pays
     Ref<Label> _gainText;
+    Ref<Object> _starTag; // what a star brings
 
     void Play(double gained);
+    void PopStarTag() const;
     void Disable() override;
 
 private:
@@ -40,4 +42,4 @@ private:
     double _gained = 0; // while that shows
     Tween _glinting;
 };
-BOOST_DESCRIBE_STRUCT(UpgradeCheer, (), (_swelling, _bar, _lights, _filling, _glint, _gain, _gainText))
+BOOST_DESCRIBE_STRUCT(UpgradeCheer, (), (_swelling, _bar, _lights, _filling, _glint, _gain, _gainText, _starTag))
