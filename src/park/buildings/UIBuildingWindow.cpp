@@ -89,6 +89,18 @@ Vec2 UIBuildingWindow::KeptOnScreen(Vec2 tip) const {
     return {std::clamp(tip.x, low.x + sides.x, high.x - sides.y), std::max(std::min(tip.y, highest), lowest)};
 }
 
+// How much lower it lies than where it points to: below a building, its celebrations can be seen then. It goes no lower
+// for that than the quests.
+float UIBuildingWindow::Lower(Vec2 tip) const {
+    static constexpr float Most = 90, Quests = 470; // units; above the end of the screen
+    if (!_isInFront &&
+        (_alignment == Alignment::TopLeft || _alignment == Alignment::TopCenter || _alignment == Alignment::TopRight))
+        return 0;
+    const float end = (_needs->safeAreaHelper.FreeArea().low.y - 0.5f) * _needs->mUI.ScaledRectSize().y;
+    const float foot = tip.y - _body->Size().y * _body->Pivot().y;
+    return std::clamp(foot - end - Quests, 0.f, Most);
+}
+
 Vec2 UIBuildingWindow::TipOnScreen(Vec3 cameraGoes) const {
     Vec3 place = _pivot->Position();
     if (_isInFront) {
@@ -136,10 +148,8 @@ void UIBuildingWindow::LateUpdate() {
 // At the side of the screen the tail slides along the body.
 void UIBuildingWindow::UpdatePosition(bool immediate) {
     if (!_pivot) return;
-    static constexpr float Away = 90; // units below a building, so that its celebrations can be seen
-    const bool isBelow = _isInFront || (_alignment != Alignment::TopLeft && _alignment != Alignment::TopCenter &&
-                                        _alignment != Alignment::TopRight);
-    const Vec2 tip = KeptOnScreen(TipOnScreen() - Vec2(0, isBelow ? Away : 0));
+    Vec2 tip = KeptOnScreen(TipOnScreen());
+    tip.y -= Lower(tip);
     const Vec2 now = _body->AnchoredPosition();
     const Vec2 place = immediate ? tip : glm::mix(now, tip, std::min(Clock::UnscaledDeltaTime() * LerpPower, 1.f));
     const Vec2 room = (_needs->mUI.ScaledRectSize().x - _body->Size().x) * 0.5f - FreeSides();

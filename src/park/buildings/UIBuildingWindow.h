@@ -67,6 +67,7 @@ private:
     void GiveRoomBack();
     Vec2 TipOnScreen(Vec3 cameraGoes = Vec3(0)) const; // once the camera has gone so far
     Vec2 KeptOnScreen(Vec2 tip) const;
+    float Lower(Vec2 tip) const;
     Vec2 FreeSides() const;
 
     Ref<Object> _pivot;

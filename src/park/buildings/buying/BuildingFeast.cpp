@@ -88,6 +88,15 @@ void BuildingFeast::Start() {
     }));
 }
 
+// Where water shoots up for what rises there: as large as that, and larger beside high buildings.
+static PoolPose AtFootOf(const PoolPose& rising) {
+    static constexpr float OfHeight = 0.45f, Most = 1.6f; // half of that; times the size of what rises
+    const float wide = rising.localScale->x, high = rising.localScale->y;
+    return {.position = *rising.position - *rising.rotation * Vec3(0, high, 0),
+            .localScale = Vec3(std::clamp(OfHeight * high, wide, Most * wide)),
+            .rotation = rising.rotation};
+}
+
 // The ground under it lights up, water and large arrows shoot up on both sides, and light runs over it. While its
 // button is held down, they get larger with each level, and the arrows warmer, until it is let go.
 void BuildingFeast::Upgrade() {
@@ -108,7 +117,7 @@ void BuildingFeast::Upgrade() {
     for (const float side : {-1.f, 1.f}) {
         PoolPose pose = RisingBeside(side);
         pose.localScale->x *= size;
-        _needs->mPool.Get(_jet, pose);
+        _needs->mPool.Get(_jet, AtFootOf(pose));
         for (ParticleSystem* system : _needs->mPool.Get(_arrows, pose)._particleSystems) system->_colors = {color};
     }
 }
@@ -126,7 +135,7 @@ Task<> BuildingFeast::BurstOnceLetGo() {
     Owner().Find<BuildingUpgradeAnimator>()->Burst();
     _needs->mPool.Get(_ground, Foot());
     for (const float side : {-1.f, 1.f}) {
-        _needs->mPool.Get(_fountain, RisingBeside(side));
+        _needs->mPool.Get(_fountain, AtFootOf(RisingBeside(side)));
         _needs->mPool.Get(_signature, FlyingFrom(side));
     }
     TellLandmarks();
