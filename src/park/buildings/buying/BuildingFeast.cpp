@@ -185,7 +185,7 @@ void BuildingFeast::ThrowStreamers() const {
     static constexpr float Most = 2.8f; // times the size in content: beside the largest ones, too
     const Vec3 size = glm::min(*Foot().localScale, Vec3(Most));
     for (const float side : {-1.f, 1.f}) {
-        PoolPose pose = RisingBeside(side);
+        PoolPose pose = AtFootOf(RisingBeside(side));
         pose.localScale = size;
         _needs->mPool.Get(_popper, pose);
     }
