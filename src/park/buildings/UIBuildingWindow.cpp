@@ -93,11 +93,10 @@ Vec2 UIBuildingWindow::KeptOnScreen(Vec2 tip) const {
 // for that than the quests.
 float UIBuildingWindow::Lower(Vec2 tip) const {
     static constexpr float Most = 90, Quests = 470; // units; above the end of the screen
-    if (!_isInFront &&
-        (_alignment == Alignment::TopLeft || _alignment == Alignment::TopCenter || _alignment == Alignment::TopRight))
-        return 0;
+    const float pivot = _body->Pivot().y;
+    if (pivot < 0.5f) return 0; // it lies above the building
     const float end = (_needs->safeAreaHelper.FreeArea().low.y - 0.5f) * _needs->mUI.ScaledRectSize().y;
-    const float foot = tip.y - _body->Size().y * _body->Pivot().y;
+    const float foot = tip.y - _body->Size().y * pivot;
     return std::clamp(foot - end - Quests, 0.f, Most);
 }
 
