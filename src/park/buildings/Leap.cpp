@@ -32,6 +32,7 @@ static Tween Swell(Tweens& tweens, Object& building, std::function<Swelling(floa
             model->swellFrom = now.from;
         }
     };
+    show(0);
     return tweens.Value(0, 1, seconds, show).With(Ease::Linear).On(building).ForShow();
 }
 
@@ -41,33 +42,61 @@ static float Bow(float part) { return std::sin(glm::pi<float>() * part); }
 // As high as that, it keeps its volume.
 static Vec3 Squashed(float height) { return {1 / std::sqrt(height), height, 1 / std::sqrt(height)}; }
 
-static constexpr float LeavesGround = 0.15f, Hangs = 0.55f, Falls = 0.74f; // shares of a leap's time
-
-// From 0 on the ground to 1 at the top.
-static float Height(float part) {
-    if (part < Hangs) return Evaluate(Ease::OutCubic, part - LeavesGround, Hangs - LeavesGround);
-    return part < Falls ? 1 : 1 - Evaluate(Ease::InQuad, part - Falls, 1 - Falls);
+// Its foot as high over its place, and a bit larger, as if it came nearer.
+static Swelling Lifted(Vec3 foot, float height, Vec3 size) {
+    const Vec3 below = foot - Vec3(0, height / (size.y - 1), 0); // what grows from there rises as well
+    return {size, below};
 }
 
-Tween Leap(Tweens& tweens, Object& building, Vec3 top, float larger, double seconds) {
-    static constexpr float Crouches = 0.24f; // share of its height
-    const Vec3 foot = FootOf(building);
-    const Vec3 below = foot - (top - foot) / (larger - 1); // what grows from there rises as well
-    const auto at = [foot, below, larger](float part) -> Swelling {
-        if (part < LeavesGround) return {Squashed(1 - Crouches * Bow(part / LeavesGround)), foot};
-        return {Vec3(1 + (larger - 1) * Height(part)), below};
+Tween Leap(Tweens& tweens, Object& building, double seconds) {
+    static constexpr float Ducked = 0.28f, Risen = 0.66f, Hung = 0.74f; // shares of its time, at their ends
+    static constexpr float Lower = 0.2f, Longer = 0.16f;                // shares of its height
+    static constexpr float High = 0.35f, Least = 0.9f, Most = 1.8f;     // that too; units
+    const float highest = std::clamp(2 * High * BoundsOf(building).Half().y, Least, Most);
+    const auto at = [foot = FootOf(building), highest](float part) -> Swelling {
+        if (part < Ducked) return {Squashed(1 - Lower * Bow(part / Ducked)), foot};
+        const float height = part < Hung ? Evaluate(Ease::OutQuad, std::min(part, Risen) - Ducked, Risen - Ducked)
+                                         : 1 - Evaluate(Ease::InQuad, part - Hung, 1 - Hung);
+        return Lifted(foot, highest * height, Squashed(1.04f + Longer * Bow(height)));
     };
     return Swell(tweens, building, at, seconds);
 }
 
 Tween Rebound(Tweens& tweens, Object& building, double seconds) {
-    static constexpr float Lowest = 0.34f, Springs = 0.22f; // share of its height; of the time
-    static constexpr float Larger = 0.75f, Most = 2.5f;     // share of its size; units that its top moves
-    const float larger = std::min(Larger, Most / std::max(2 * BoundsOf(building).Half().y, 1.f));
-    const auto at = [foot = FootOf(building), larger](float part) -> Swelling {
-        if (part < Springs) return {Squashed(1 - Lowest * Bow(part / Springs)), foot};
-        const float calm = (part - Springs) / (1 - Springs);
-        return {Vec3(1 + larger * Bow(calm) * (1 - calm)), foot};
+    static constexpr float Flat = 0.3f, Swings = 2.2f, Calms = 3.6f; // share of its height; in its time; how soon
+    static constexpr float Most = 1.3f;                              // units that its top moves
+    const float lowest = std::min(Flat, Most / std::max(2 * BoundsOf(building).Half().y, 1.f));
+    const auto at = [foot = FootOf(building), lowest](float part) -> Swelling {
+        const float swing = std::sin(glm::two_pi<float>() * Swings * part) * std::exp(-Calms * part) * (1 - part);
+        return {Squashed(1 - 1.4f * lowest * swing), foot};
     };
     return Swell(tweens, building, at, seconds);
+}
+
+Tween Gush(Tweens& tweens, Object& water, double seconds) {
+    static constexpr float Up = 0.22f;                   // share of its time
+    static constexpr float Narrow = 0.85f, Wide = 1.28f; // times its size: at first, and in the end
+    const auto at = [foot = FootOf(water)](float part) -> Swelling {
+        const float high = part < Up ? Evaluate(Ease::OutBack, part, Up, Ease::UsualOvershoot)
+                                     : 1 - Evaluate(Ease::InQuad, part - Up, 1 - Up);
+        const float wide = glm::mix(Narrow, Wide, Evaluate(Ease::OutQuad, part));
+        return {{wide, std::max(high, 0.01f), wide}, foot};
+    };
+    for (Model* model : water.FindAllBelow<Model>()) { // it shines, whatever the light round it
+        model->finish.glow = Color(0.9f, 0.95f, 1, 0.3f);
+        model->finish.rim = Color(0.05f, 0.42f, 0.85f, 0.04f);
+    }
+    return Swell(tweens, water, at, seconds);
+}
+
+Tween ShineAlone(Tweens& tweens, Object& building, double seconds) {
+    static constexpr float Brighter = 0.04f, Comes = 8, Goes = 3; // how soon: the larger, the sooner
+    std::vector<Ref<Model>> models;
+    for (Model* model : building.FindAllBelow<Model>()) models.emplace_back(*model);
+    const auto shine = [models](const float& part) {
+        const float strength = std::min({1.f, Comes * part, Goes * (1 - part)});
+        for (const Ref<Model>& model : models)
+            if (model) model->finish.glow = Color(1, 1, 1, Brighter * strength);
+    };
+    return tweens.Value(0, 1, seconds, shine).With(Ease::Linear).On(building).ForShow();
 }

@@ -5,10 +5,15 @@
 class Object;
 class Tweens;
 
-// A new building crouches, leaps up and comes down where it stood. Its foot gets as far as `top`, and there it is so
-// many times as large, as if it came nearer to the player. All of that is only a look, for buildings in which nobody is
-// yet.
-Tween Leap(Tweens& tweens, Object& building, Vec3 top, float larger, double seconds);
+// A new building ducks, leaps up and comes down where it stood. All of that is only a look, for buildings in which
+// nobody is yet.
+Tween Leap(Tweens& tweens, Object& building, double seconds);
 
-// What has just come down is squashed, springs up larger than it is, and settles.
+// What has just come down is squashed, springs up, and swings until it is calm.
 Tween Rebound(Tweens& tweens, Object& building, double seconds);
+
+// A crown of water leaps up round what has come down, opens, and sinks back.
+Tween Gush(Tweens& tweens, Object& water, double seconds);
+
+// All of it has its full colours, and more, while evening falls round it.
+Tween ShineAlone(Tweens& tweens, Object& building, double seconds);

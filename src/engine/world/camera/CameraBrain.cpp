@@ -38,16 +38,22 @@ void CameraBrain::LateUpdate() {
     if (_live.Get() != live) {
         const bool glides = _live && (_shown.fieldOfView > 0) == (now.fieldOfView > 0);
         _blended = glides ? 0.f : 1.f; // the first one is simply there
+        _isSlow = _live && _live.Get() == _slowlyFrom.Get();
         _left = _shown;
         _live = live;
     }
     _shown = now;
-    if (_blended < 1) {
-        _blended = std::min(1.f, _blended + Clock::UnscaledDeltaTime() / std::max(_blendTime, 0.001f));
-        _shown = Mixed(_left, now, _blended * _blended * (3 - 2 * _blended));
-    }
+    if (_blended < 1) _shown = Mixed(_left, now, Glide());
     _swings += live->_shake.frequency * live->_shakeFrequency * Clock::UnscaledDeltaTime();
     Show();
+}
+
+// On towards the live one: the share of the way.
+float CameraBrain::Glide() {
+    static constexpr float Slow = 3; // the larger, the later the view is seen to leave
+    const float seconds = _isSlow ? _slowBlendTime : _blendTime;
+    _blended = std::min(1.f, _blended + Clock::UnscaledDeltaTime() / std::max(seconds, 0.001f));
+    return glm::smoothstep(0.f, 1.f, _isSlow ? std::pow(_blended, Slow) : _blended);
 }
 
 void CameraBrain::Show() const {

@@ -9,17 +9,21 @@ class CameraBrain : public Component {
 public:
     static constexpr bool IsCamera = true;
 
-    float _blendTime = 0.6f; // seconds from one virtual camera to the next
+    float _blendTime = 0.6f;        // seconds from one virtual camera to the next
+    Ref<VirtualCamera> _slowlyFrom; // but this one it hardly leaves at first,
+    float _slowBlendTime = 1;       // and takes so many seconds
 
     void LateUpdate() override;
 
 private:
     VirtualCamera* Live() const;
+    float Glide();
     void Show() const;
 
     Ref<VirtualCamera> _live;
     VirtualCamera::View _shown{}, _left{}; // now, and when the present one took over
+    bool _isSlow = false;                  // on the present way
     float _blended = 1;                    // 0: just took over
     double _swings = 0;                    // of the shake, so far
 };
-BOOST_DESCRIBE_STRUCT(CameraBrain, (), (_blendTime))
+BOOST_DESCRIBE_STRUCT(CameraBrain, (), (_blendTime, _slowlyFrom, _slowBlendTime))

@@ -35,8 +35,8 @@ void BuildingFeast::Construct(Templates& templates) {
     _evening.it = &templates.Get("effects/ArrivalEvening");
     _landing.it = &templates.Get("effects/Landing");
     _popper.it = &templates.Get("effects/Popper");
-    _arrival.it = &templates.Get("effects/Arrival");
-    _rays.it = &templates.Get("effects/ArrivalRays");
+    _crown.it = &templates.Get("effects/ArrivalCrown");
+    _splash.it = &templates.Get("effects/ArrivalSplash");
     _light.it = &templates.Get("effects/UpgradeLight");
     _ground.it = &templates.Get("effects/UpgradeGround");
     _arrows.it = &templates.Get("effects/UpgradeArrows");
@@ -46,7 +46,7 @@ void BuildingFeast::Construct(Templates& templates) {
     _sparkles.it = &templates.Get("effects/Sparkles");
 }
 
-static constexpr double LeapLasts = 0.55; // seconds; then the player's view has come to rest
+static constexpr double LeapLasts = 0.35; // seconds
 
 // A new one has just begun to leap, or to fall from the sky, piece by piece: seconds until all of it is down.
 static double LandsIn(const BuildingComponent& building) {
@@ -56,22 +56,23 @@ static double LandsIn(const BuildingComponent& building) {
     return Falls + (pieces ? static_cast<double>(pieces->Length()) : 0);
 }
 
+// Where water shoots up for what rises there: as large as that, and larger beside high buildings.
+static PoolPose AtFootOf(const PoolPose& rising) {
+    static constexpr float OfHeight = 0.45f, Most = 1.6f; // half of that; times the size of what rises
+    const float wide = rising.localScale->x, high = rising.localScale->y;
+    return {.position = *rising.position - *rising.rotation * Vec3(0, high, 0),
+            .localScale = Vec3(std::clamp(OfHeight * high, wide, Most * wide)),
+            .rotation = rising.rotation};
+}
+
 void BuildingFeast::Start() {
     BuildingComponent& building = *Owner().Find<BuildingComponent>();
     _lifetime.Add(building.EventCelebrated.Subscribe([this, &building] {
-        const bool isNew = building.CurrentLvl() == 1;
-        if (isNew) LightOnlyThis();
-        if (isNew && building.SkinController->HaveSkins()) LeapUp();
-        const double starLandsIn = _quietUntil - _needs->clock.GameTime();
-        _needs->tweens.Wait(isNew ? LandsIn(building) : std::max(starLandsIn, 0.2))
-            .Then([this, isNew] {
-                if (isNew) {
-                    Land();
-                    Arrive();
-                } else {
-                    ShowLight(_light, Foot());
-                    ThrowStreamers();
-                }
+        if (building.CurrentLvl() == 1) return Arrive(building);
+        _needs->tweens.Wait(std::max(_quietUntil - _needs->clock.GameTime(), 0.2))
+            .Then([this] {
+                ShowLight(_light, Foot());
+                for (const float side : {-1.f, 1.f}) ThrowStreamers(AtFootOf(RisingBeside(side)));
                 Shine(0.3);
             })
             .On(Owner());
@@ -86,15 +87,6 @@ void BuildingFeast::Start() {
         const int level = building.CurrentLvl(); // stars, and what is new, have a feast of their own
         if (level > 1 && !_needs->buildingPurchases.IsStar(level)) Upgrade();
     }));
-}
-
-// Where water shoots up for what rises there: as large as that, and larger beside high buildings.
-static PoolPose AtFootOf(const PoolPose& rising) {
-    static constexpr float OfHeight = 0.45f, Most = 1.6f; // half of that; times the size of what rises
-    const float wide = rising.localScale->x, high = rising.localScale->y;
-    return {.position = *rising.position - *rising.rotation * Vec3(0, high, 0),
-            .localScale = Vec3(std::clamp(OfHeight * high, wide, Most * wide)),
-            .rotation = rising.rotation};
 }
 
 // The ground under it lights up, water and large arrows shoot up on both sides, and light runs over it. While its
@@ -149,20 +141,22 @@ void BuildingFeast::LightOnlyThis() const {
     _needs->mPool.Get(_evening, light);
 }
 
-// Its look has been chosen, and the player leaves it for a view of the whole park. Meanwhile it stays large on the
-// screen.
-void BuildingFeast::LeapUp() const {
-    static constexpr float Wide = 0.14f, High = 0.2f;  // of half the picture's height: half its width; its foot
-    static constexpr float Least = 1.15f, Most = 2.6f; // times its size
-    const View view = AsSeen();
-    const float larger = std::clamp(Wide * _needs->mCamera.CameraSize() / view.half.x, Least, Most);
-    const Vec3 top = view.middle + Vec3(0, High * _needs->mCamera.CameraSize() - view.half.y, 0);
-    Leap(_needs->tweens, Owner(), _needs->mCamera.MovedInside(top, larger * view.half.x), larger, LeapLasts);
+// Its look has been chosen, and the player still sees it from near: it leaps at once, and lands before he leaves.
+void BuildingFeast::Arrive(const BuildingComponent& building) {
+    LightOnlyThis();
+    ShineAlone(_needs->tweens, Owner(), 1.8);
+    if (building.SkinController->HaveSkins()) Leap(_needs->tweens, Owner(), LeapLasts);
+    _needs->tweens.Wait(LandsIn(building)).Then([this] { Land(); }).On(Owner());
 }
 
-void BuildingFeast::Land() const {
+// As if into water, which splashes up all round it.
+void BuildingFeast::Land() {
     static constexpr double Joins = 0.75; // seconds
+    Rebound(_needs->tweens, Owner(), 0.8);
     ShowLight(_landing, Foot());
+    Splash();
+    for (const float side : {-1.f, 1.f}) ThrowStreamers(InCrown(side));
+    Shine(0.1);
     _needs->tweens.Wait(Joins).Then([this] { TellLandmarks(); }).On(Owner());
 }
 
@@ -179,29 +173,31 @@ void BuildingFeast::LetStarGo() const {
         .On(Owner());
 }
 
-// Streamers fly up on both sides of it, as the player sees it, so that it stands free between them. No roof nearby cuts
-// through them.
-void BuildingFeast::ThrowStreamers() const {
-    static constexpr float Most = 2.8f; // times the size in content: beside the largest ones, too
-    const Vec3 size = glm::min(*Foot().localScale, Vec3(Most));
-    for (const float side : {-1.f, 1.f}) {
-        PoolPose pose = AtFootOf(RisingBeside(side));
-        pose.localScale = size;
-        _needs->mPool.Get(_popper, pose);
-    }
+void BuildingFeast::Splash() const {
+    static constexpr Vec3 Round(1.02f, 0.75f, 1.02f); // times its own size
+    PoolPose pose = Edge();
+    _needs->mPool.Get(_splash, pose);
+    *pose.localScale *= Round;
+    const PooledBehaviour& crown = _needs->mPool.Get(_crown, pose);
+    Gush(_needs->tweens, crown.Owner(), static_cast<double>(crown._freeTimeout));
 }
 
-// Stars burst round it to all sides of the screen, before rays. However far away the player is, that is large.
-void BuildingFeast::Arrive() const {
-    static constexpr float OfPicture = 0.068f;          // at least such a share of half its height
-    static constexpr float OfWidth = 0.8f, Most = 3.8f; // of half its own width; units
-    Rebound(_needs->tweens, Owner(), 0.75);
-    _needs->mPool.Get(_rays, Backdrop());
-    PoolPose burst = Front();
-    *burst.position -= Nearer * ForwardOf(*burst.rotation);
-    burst.localScale =
-        Vec3(std::max(std::min(OfWidth * burst.localScale->x, Most), OfPicture * _needs->mCamera.CameraSize()));
-    _needs->mPool.Get(_arrival, burst);
+// Within the water, leaning outwards.
+PoolPose BuildingFeast::InCrown(float side) const {
+    static constexpr float Beside = 0.85f, Leans = 24; // halves of the building; degrees
+    PoolPose pose = Foot();
+    pose.position->x += side * Beside * pose.localScale->x;
+    pose.rotation = Turned({0, 0, -Leans * side});
+    return pose;
+}
+
+// In the park's colours they fly up from there.
+void BuildingFeast::ThrowStreamers(PoolPose from) const {
+    static constexpr float Most = 2.8f; // times the size in content: beside the largest ones, too
+    from.localScale = glm::min(*Foot().localScale, Vec3(Most));
+    const PooledParticleSystem& popper = _needs->mPool.Get(_popper, from);
+    for (const ParkFeast* park : In().All<ParkFeast>())
+        for (ParticleSystem* streamers : popper._particleSystems) streamers->_colors = park->_streamers;
 }
 
 // While its button is held down, it waits for the last level.
@@ -294,16 +290,6 @@ PoolPose BuildingFeast::RisingBeside(float side) const {
     pose.position = _needs->mCamera.MovedInside(place, size);
     pose.localScale->x = size;
     return pose;
-}
-
-// On the ground at its back. What stands there is as large on the screen from everywhere, and larger than the building.
-PoolPose BuildingFeast::Backdrop() const {
-    static constexpr float Share = 0.04f; // of half the picture's height
-    static constexpr float Least = 0.4f;  // of half its width
-    const View view = AsSeen();
-    return {.position = view.middle + Vec3(0, -view.half.y, 0) + view.away * view.half.z,
-            .localScale = Vec3(std::max(Share * _needs->mCamera.CameraSize(), Least * view.half.x)),
-            .rotation = LookingAlong(view.away, {0, 1, 0})};
 }
 
 // As wide and as high as it is on the screen; near enough to the player that nothing of it hides this.

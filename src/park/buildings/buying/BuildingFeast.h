@@ -8,6 +8,7 @@
 #include "engine/scene/Component.h"
 #include "engine/world/models/Mesh.h"
 
+class BuildingComponent;
 class BuildingPurchases;
 class BuildingShine;
 class Clock;
@@ -21,8 +22,8 @@ struct PoolPose;
 // How a building is glad: when it gets better, the ground lights up, and water and arrows shoot up beside it; held
 // down, its button charges it, until fountains burst forth, what it is known for flies off, such as steam from a hot
 // tub, and the park's landmarks join in. When a star leaves it, it leaps in a ring of light; once that has landed, it
-// stands between streamers and shines for a few seconds. A new one comes down first, in a burst of stars, and springs
-// up. Whatever flies leaves the building itself free to be seen.
+// stands between streamers and shines for a few seconds. A new one leaps up or comes from the sky, and lands
+// as if in water. Whatever flies leaves the building itself free to be seen.
 class BuildingFeast : public Component {
 public:
     TemplateOf<PooledParticleSystem> _signature; // what flies off; as large as the building
@@ -39,11 +40,11 @@ private:
         Vec3 half;   // how far it reaches from its middle: to the side, up, and away
     };
     void LightOnlyThis() const;
-    void LeapUp() const;
-    void Land() const;
+    void Arrive(const BuildingComponent& building);
+    void Land();
+    void Splash() const;
     void LetStarGo() const;
-    void ThrowStreamers() const;
-    void Arrive() const;
+    void ThrowStreamers(PoolPose from) const;
     void Upgrade();
     int HeldPurchases() const;
     Task<> BurstOnceLetGo();
@@ -56,7 +57,7 @@ private:
     PoolPose Edge() const;
     PoolPose FlyingFrom(float side) const; // -1: left, 1: right, as the player sees it
     PoolPose RisingBeside(float side) const;
-    PoolPose Backdrop() const;
+    PoolPose InCrown(float side) const;
     PoolPose Front() const;
 
     friend Container;
@@ -68,9 +69,9 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    TemplateOf<PooledBehaviour> _evening;
-    TemplateOf<PooledParticleSystem> _landing, _popper, _arrival, _rays, _light, _ground, _arrows, _jet, _fountain,
-        _glow, _sparkles;
+    TemplateOf<PooledBehaviour> _evening, _crown;
+    TemplateOf<PooledParticleSystem> _landing, _popper, _splash, _light, _ground, _arrows, _jet, _fountain, _glow,
+        _sparkles;
     double _upgradedAt = -1e9; // in game time
     double _quietUntil = -1e9; // that too: then its star has landed
     bool _isHeld = false;      // its button

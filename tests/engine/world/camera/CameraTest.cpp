@@ -102,6 +102,25 @@ TEST_F(CameraTest, AnotherViewTakesOverInTheGivenTime) {
     EXPECT_FALSE(camera.HasPerspective());
 }
 
+TEST_F(CameraTest, LeavesAViewThatAsksForItSlowlyAtFirst) {
+    CameraBrain& brain = eye.Add<CameraBrain>();
+    brain._blendTime = 0.5f;
+    VirtualCamera& building = AddVirtual({0, 0, 0}, 0);
+    VirtualCamera& park = AddVirtual({10, 0, 0}, 0);
+    brain._slowlyFrom = building;
+    building.SetPriority(1);
+    Run(0.1);
+    park.SetPriority(2);
+    Run(0.4);
+    EXPECT_LT(eye.Position().x, 0.5);
+    Run(0.65);
+    EXPECT_EQ(eye.Position().x, 10);
+
+    building.SetPriority(3); // back there it goes as fast as to any other
+    Run(0.55);
+    EXPECT_EQ(eye.Position().x, 0);
+}
+
 TEST_F(CameraTest, ShakesSmoothlyAndNoFartherThanItMay) {
     eye.Add<CameraBrain>();
     VirtualCamera& run = AddVirtual({0, 0, 0}, 60);
