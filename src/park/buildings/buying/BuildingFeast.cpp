@@ -77,6 +77,9 @@ void BuildingFeast::Start() {
             })
             .On(Owner());
     }));
+    _lifetime.Add(building.SkinController->EventSkinSelectionEnded.Subscribe([this, &building] {
+        if (building.CurrentLvl() > 0) SweepLight(0.15); // it had another look before
+    }));
     _lifetime.Add(building.EventStarReceived.Subscribe([this, &building] {
         static constexpr double Flies = 1.5; // seconds
         _quietUntil = _needs->clock.GameTime() + Flies;
