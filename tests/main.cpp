@@ -12,6 +12,9 @@
 #if __has_feature(address_sanitizer)
 #include <sanitizer/common_interface_defs.h>
 #include <sanitizer/lsan_interface.h>
+
+// What looks up the addresses of servers keeps some bytes where the program ends meanwhile.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libcares"; }
 #endif
 
 // What the game logs is only seen of a test that fails or breaks off.
