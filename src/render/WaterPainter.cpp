@@ -47,13 +47,12 @@ in vec4 hue;
 in float alpha;
 in float netLight;
 out vec4 result;
-float Ringed(vec2 at) { // a crest that is steeper outside, and a lower one behind it
+float Ringed(vec2 at) { // a crest, and a lower one behind it
     float white = 0.0;
     for (int i = 0; i < ringCount; ++i) {
         float behind = rings[i].z - distance(at, rings[i].xy);
-        float crest = smoothstep(0.0, 0.12, behind) * smoothstep(0.75, 0.4, behind);
-        float next = 0.55 * smoothstep(1.3, 1.5, behind) * smoothstep(1.9, 1.6, behind);
-        white = max(white, rings[i].w * max(crest, next));
+        float crest = 1.6 - 4.2 * abs(behind - 0.35), next = 0.7 - 2.8 * abs(behind - 1.6);
+        white = max(white, rings[i].w * min(max(crest, next), 1.0));
     }
     return white;
 }
@@ -71,8 +70,7 @@ void main() {
     float light = mix(still, smoothstep(0.78, 0.84, net) * 0.85, runs);
     vec3 glint = mix(vec3(0.80, 0.98, 1.0), mix(hue.rgb, vec3(1), 0.75), hue.a);
     c = mix(c, glint, max(light, foam * 0.9));
-    vec2 inWorld = (place.xy - t * 0.011) / 0.085; // but for streams
-    if (ringCount > 0) c = mix(c, vec3(1), Ringed(inWorld) * (1.0 - runs));
+    c = mix(c, vec3(1), Ringed((place.xy - t * 0.011) / 0.085) * (1.0 - runs));
     c = mix(c, vec3(0.73, 0.87, 0.91), shadowAndMuted.w);
     vec3 shade = mix(vec3(0.62, 0.74, 0.88), mix(hue.rgb, vec3(1), 0.3) * 0.84, hue.a);
     result = vec4(c * mix(shade, vec3(1), sunlight(shadowAndMuted.xyz)), 1) * alpha;
