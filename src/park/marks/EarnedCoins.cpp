@@ -13,6 +13,7 @@
 #include "engine/widgets/drawing/Sheet.h"
 #include "ui/base/MUI.h"
 #include "ui/base/OpenWindows.h"
+#include "ui/elements/CatchesRewards.h"
 #include "ui/elements/Glitter.h"
 
 static const ServiceKind<EarnedCoins> earnedCoinsKind;
@@ -40,6 +41,7 @@ void EarnedCoins::LateUpdate() {
         _needs->tweens.Kill(counter);
         counter.SetLocalScale(Vec3(1));
         _needs->tweens.PunchScale(counter, Vec3(Bump), Bumps, 0, 1).ForShow();
+        if (auto* all = counter.FindAbove<CatchesRewards>()) all->Catch(false);
     }
     std::erase_if(_flying, [this](const Coin& coin) { return SecondsOf(coin) >= Flies + Glints; });
 }
@@ -58,10 +60,11 @@ void EarnedCoins::DrawCoin(Sheet& sheet, Vec2 middle, float size, float opacity)
     sheet.Icon({"Coin"}, middle, Vec2(size), Color(1, 1, 1, opacity));
 }
 
-// It swells on its way, and the counter's coin glints at its edge, away from the number.
+// It grows on its way, and the counter's coin glints at its edge, away from the number.
 void EarnedCoins::Draw(Sheet& sheet) const {
     static constexpr float Tail = 0.05f, Step = 0.01f; // seconds
-    static constexpr float Wide = 0.8f, Swells = 0.2f; // of the coin
+    static constexpr float Wide = 0.8f;                // of the coin
+    static constexpr float Arrives = 84;               // units, across
     static constexpr float Glint = 120;                // units
     static constexpr Vec2 AtItsEdge{-34, 36};          // units
     for (const Coin& coin : _flying) {
@@ -73,7 +76,7 @@ void EarnedCoins::Draw(Sheet& sheet) const {
         std::deque<Vec2> way;
         for (float back = 0; back <= std::min(Tail, seconds); back += Step)
             way.push_back(PlaceOf(coin, seconds - back));
-        const float part = seconds / Flies, size = coin.size * (1 + Swells * 4 * part * (1 - part));
+        const float size = std::lerp(coin.size, Arrives, seconds / Flies);
         Glitter::DrawTail(sheet, way, Wide * size, _tail);
         DrawCoin(sheet, way.front(), size);
     }

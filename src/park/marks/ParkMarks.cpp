@@ -19,7 +19,9 @@
 #include "engine/world/models/ModelBounds.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/CharacterProgressBar.h"
+#include "park/income/MoneyStationInfo.h"
 #include "park/income/SStationIncome.h"
+#include "park/income/SlideIncomeInfo.h"
 #include "park/levels/RunningLevel.h"
 #include "park/marks/EarnedCoins.h"
 #include "park/speech/SpeechBubble.h"
@@ -30,10 +32,11 @@ static constexpr float Together = 3;       // units of the park between people w
 static constexpr double TapShownFor = 0.5; // seconds
 static constexpr float FaceSize = 68, WishSize = 62;
 static constexpr Vec2 OrderSize{136, 102};
-static constexpr float WordSize = 0.62f;  // of an amount; what stands below one is as small
+static constexpr float WordSize = 0.62f;  // of the amount that it stands below
+static constexpr float Readable = 32;     // units, of letters
 static constexpr float CoinSize = 1.05f;  // of the letters beside it
 static constexpr float LuckySize = 1.25f; // of usual sums
-static constexpr float CheerSize = 0.9f;  // of what people call out
+static constexpr float CheerSize = 0.6f;  // of what people call out
 static constexpr float Hops = 0.05f;      // of a letter's size: words dance
 static constexpr float Fading = 0.25f;    // the last part of its time, in which what was said fades
 
@@ -87,33 +90,43 @@ static void Keep(std::deque<T>& all, T made, double shownFor = ParkMarks::ShownF
 
 void ParkMarks::MakeLucky(Said& said) {
     said.size *= LuckySize;
-    said.isDoubled = said.isLucky = true;
+    said.isDoubled = true;
 }
 
-// It stays near who paid. A sum that means little in this park is small, and sends no coin to the counter.
+// Where guests pay in many places sums are small and soon over: they leave the rides in sight.
+float ParkMarks::InCrowd(float alone, float amongMany) const {
+    static constexpr float Few = 12, Many = 40; // places
+    const std::size_t places =
+        _needs->infos.OfType<MoneyStationInfo>().Count() + _needs->infos.OfType<SlideIncomeInfo>().Count();
+    return std::lerp(alone, amongMany, std::clamp((static_cast<float>(places) - Few) / (Many - Few), 0.f, 1.f));
+}
+float ParkMarks::SizeOfSums() const { return InCrowd(1, 0.62f); }
+
+// It stays near who paid. A sum that means little in this park is small, and its coin lets others go first.
 void ParkMarks::ShowPayout(const Payout& payout) {
-    static constexpr double Counts = 0.001;   // of what comes in each second
-    static constexpr double ReadWithin = 0.7; // seconds; words below it take longer
-    static constexpr float Small = 0.72f;     // of usual sums
+    static constexpr double Counts = 0.001; // of what comes in each second
+    static constexpr float Small = 0.72f;   // of usual sums
     Said said{_needs->clock.GameTime(), payout.owner->MoneyParticlePoint()->Position(), Sum,
               payout.amount - payout.assistantShare, payout.assistantShare};
+    said.size = SizeOfSums();
+    said.itsCoin = Said::WillFly;
     if (payout.amount >= Counts * _needs->mIncome.GetIncomePerSecond()) {
         said.mark.reach = 250;
-        said.itsCoin = Said::WillFly;
-        said.coins = 3;
+        said.coins = static_cast<int>(std::lround(InCrowd(3, 2)));
     } else {
         said.mark.reach = 120;
-        said.size = Small;
+        said.size *= Small;
         said.coins = 1;
+        said.coinAfter = 1.2;
     }
     if (payout.multiplier > 1) {
-        said.coins = 5;
+        said.coins = static_cast<int>(std::lround(InCrowd(5, 3)));
         MakeLucky(said);
         said.terms.push_back(payout.multiplier == 3 ? "Triple" : "Double");
     }
     if (payout.isPromoted) said.terms.push_back("Promoted");
     if (payout.isInstant) said.terms.push_back("Instant");
-    if (said.terms.empty()) said.lasts = ReadWithin;
+    said.lasts = said.terms.empty() ? InCrowd(0.7f, 0.55f) : InCrowd(ShownFor, 0.9f); // words take longer to read
     said.isDoubled |= payout.isDoubled;
     if (const Object* till = payout.owner->Till()) {
         const Mesh::Box box = BoundsOf(*till);
@@ -123,6 +136,7 @@ void ParkMarks::ShowPayout(const Payout& payout) {
 }
 void ParkMarks::ShowMoney(double amount, Vec3 place, bool isTips) {
     Said said{_needs->clock.GameTime(), place, Sum, amount};
+    said.size = SizeOfSums();
     if (isTips) {
         MakeLucky(said);
         said.mark.side = PlacedMark::Side::Below; // the coins fly off upwards,
@@ -131,6 +145,11 @@ void ParkMarks::ShowMoney(double amount, Vec3 place, bool isTips) {
     Keep(_said, std::move(said));
 }
 void ParkMarks::ShowWord(const char* term, Vec3 place) {
+    static constexpr float Apart = 8; // units of the park: of two side by side neither is read
+    const auto isReadThere = [&](const Said& other) {
+        return other.amount == 0 && PartOf(other.began) < 1 && glm::distance(other.place, place) < Apart;
+    };
+    if (std::ranges::any_of(_said, isReadThere)) return;
     Keep(_said, {_needs->clock.GameTime(), place, Word, 0, 0, {term}});
 }
 void ParkMarks::ShowFace(const std::string& icon, Object& over) {
@@ -154,7 +173,7 @@ float ParkMarks::PartOf(double began, double shownFor) const {
 
 std::vector<ParkMarks::Line> ParkMarks::Written(const Said& said) const {
     std::vector<Line> lines;
-    const float size = _textSize * said.size, words = std::max(size, _textSize) * WordSize; // they stay readable
+    const float size = std::max(_textSize * said.size, Readable), words = std::max(size * WordSize, Readable);
     const auto write = [&](std::string text, float high, Color color, Color rim) {
         lines.push_back({OneLine(std::move(text), high, _needs->widgetArt), color, rim, _outline});
     };
@@ -232,8 +251,8 @@ static float Popped(float part) { // can be read at once, and is larger for a mo
 
 // What is over at once rises all the time, and its place is as high as that.
 float ParkMarks::RiseOf(const Said& said) {
-    static constexpr float Rises = 76; // units
-    return said.mark.isBrief ? Rises : 0;
+    static constexpr float Rises = 76; // units, of a usual one
+    return said.mark.isBrief ? Rises * said.size : 0;
 }
 
 Vec2 ParkMarks::MiddleOf(const Said& said, float part) {
@@ -251,9 +270,11 @@ void ParkMarks::SendCoins() {
         const double leaves = said.began + said.lasts * (1 - Fading);
         if (said.itsCoin != Said::WillFly || _needs->clock.GameTime() < leaves) continue;
         said.itsCoin = Said::Fades;
-        if (said.lines.empty() || said.mark.opacity < Seen) continue;
+        if (said.lines.empty() || said.mark.opacity < Seen || leaves < _coinLeft + said.coinAfter) continue;
         const Vec3 from = Owner().ToWorld(Vec3(CoinOf(said, 1 - Fading), 0));
-        if (_needs->earnedCoins.Send(Vec2(from), said.lines.front().coin, leaves)) said.itsCoin = Said::HasFlown;
+        if (!_needs->earnedCoins.Send(Vec2(from), said.lines.front().coin, leaves)) continue;
+        said.itsCoin = Said::HasFlown;
+        _coinLeft = leaves;
     }
 }
 
@@ -264,7 +285,6 @@ void ParkMarks::DrawSaid(const Brush& brush, const Said& said, float part) const
     if (opacity < Seen || shown < 0) return;
     const float grown = Popped(shown);
     const Vec2 centre = MiddleOf(said, part), size = said.mark.size - Vec2(0, RiseOf(said));
-    if (said.isLucky) DrawStars(brush, centre, size, shown);
     float top = size.y / 2;
     for (const Line& line : said.lines) {
         const Vec2 middle = centre + Vec2(0, top - line.text.size.y / 2) * grown;
@@ -275,31 +295,14 @@ void ParkMarks::DrawSaid(const Brush& brush, const Said& said, float part) const
     }
 }
 
-// They leap out from behind a lucky sum to both sides, and shrink.
-void ParkMarks::DrawStars(const Brush& brush, Vec2 middle, Vec2 size, float shown) {
-    static constexpr float Leap = 0.45f;    // the part of its time that they take
-    static constexpr float Size = 84;       // units
-    static constexpr float Between = 0.62f; // radians
-    const float part = shown / Leap;
-    if (part >= 1) return;
-    const Vec2 reach = (size / 2.f + Size * 0.6f) * Evaluate(BezierEase::OutCubic, part);
-    for (const float side : {-1.f, 1.f})
-        for (const int i : {-1, 0, 1}) {
-            const Vec2 place = middle + reach * Vec2(side, 1) * GetDirection(Between * static_cast<float>(i));
-            const Vec2 star(Size * (i == 0 ? 1 : 0.75f) * (1 - part * part * part));
-            brush.sheet.Icon({"StarRim"}, place, star, Color(1));
-            brush.sheet.Icon({"Star"}, place, star, Color(1));
-        }
-}
-
 void ParkMarks::DrawCoin(const Brush& brush, Vec2 middle, float size, float opacity) const {
     _needs->earnedCoins.DrawCoin(brush.sheet, middle, size, opacity);
 }
 
 // They leap out of the guest's hand in a fan, and drop one after the other into the till, where each glints.
 void ParkMarks::DrawLooseCoins(const Brush& brush, const Said& said) const {
-    static constexpr double Leaps = 0.1, Drops = CoinsFly - Leaps, Between = 0.045, Glints = 0.12; // seconds
-    static constexpr float Size = 54, Glint = 60;                                                  // units
+    static constexpr double Leaps = 0.16, Drops = CoinsFly - Leaps, Between = 0.045, Glints = 0.12; // seconds
+    static constexpr float Size = 54, Glint = 60;                                                   // units
     static constexpr Vec2 Fan{150, 48};   // units: half as wide, and as high as that
     static constexpr float Apart = 0.62f; // radians between two coins
     static constexpr float Lands = 0.6f;  // of its size

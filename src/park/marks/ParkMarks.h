@@ -28,7 +28,7 @@ struct Payout;
 class ParkMarks : public Graphic, public HasMarks {
 public:
     static constexpr double ShownFor = 1.2;  // seconds
-    static constexpr double CoinsFly = 0.22; // seconds until the first lies in the till
+    static constexpr double CoinsFly = 0.42; // seconds until the first lies in the till
     float _moneyHeight = 2;                  // units of the park, above who is paid: where money shows
     float _textSize = 46;
     Color _moneyColor{1}, _moneyRim{0, 0, 0, 1}, _wordColor{1}, _wordRim{0, 0, 0, 1}, _shareColor{1},
@@ -64,11 +64,11 @@ private:
         std::vector<const char*> terms = {};               // one below the other
         float size = 1;                                    // of the usual one
         bool isDoubled = false;                            // golden: it is more than usual
-        bool isLucky = false;                              // stars leap off it
         int coins = 0;                                     // leap out of a guest's hand before it
         double waits = 0;                                  // seconds until it shows
         double lasts = ShownFor;                           // seconds, with those
         enum { Fades, WillFly, HasFlown } itsCoin = Fades; // to the counter
+        double coinAfter = 0.6;                            // seconds since the last one flew there
         std::optional<Vec3> till = {}; // the coins fall into it; else they gather at the sum, or fall back
         std::vector<Line> lines = {};  // written once somebody can see them
     };
@@ -88,6 +88,8 @@ private:
     struct Brush;
     float PartOf(double began, double shownFor = ShownFor) const; // of its time
     static float CoinAside(const Line& line);
+    float InCrowd(float alone, float amongMany) const; // between these, by how many places earn
+    float SizeOfSums() const;
     std::vector<Line> Written(const Said& said) const;
     void Add(Said& said, Vec3 place, MarkPlan& plan) const;
     void DrawSaid(const Brush& brush, const Said& said, float part) const;
@@ -96,7 +98,6 @@ private:
     static float RiseOf(const Said& said);
     static Vec2 MiddleOf(const Said& said, float part); // on the canvas, as the next
     static Vec2 CoinOf(const Said& said, float part);   // of its sum
-    static void DrawStars(const Brush& brush, Vec2 middle, Vec2 size, float shown);
     void DrawCoin(const Brush& brush, Vec2 middle, float size, float opacity = 1) const;
     void DrawFace(const Brush& brush, const Face& face) const;
     void DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const;
@@ -120,6 +121,7 @@ private:
     Given<Needs> _needs;
     mutable std::map<StationType, std::string> _pictures; // of what guests have ordered so far
     std::deque<Said> _said;                               // the oldest first
+    double _coinLeft = -1;                                // for the counter, in game time
     std::deque<Face> _faces;
     std::deque<Tap> _taps;
     std::vector<Carried> _carried;
