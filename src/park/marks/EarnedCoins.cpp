@@ -41,7 +41,7 @@ void EarnedCoins::LateUpdate() {
         _needs->tweens.Kill(counter);
         counter.SetLocalScale(Vec3(1));
         _needs->tweens.PunchScale(counter, Vec3(Bump), Bumps, 0, 1).ForShow();
-        if (auto* all = counter.FindAbove<CatchesRewards>()) all->Catch(false);
+        if (auto* all = counter.FindAbove<CatchesRewards>()) all->CatchInPassing();
     }
     std::erase_if(_flying, [this](const Coin& coin) { return SecondsOf(coin) >= Flies + Glints; });
 }

@@ -117,7 +117,7 @@ void ParkMarks::ShowPayout(const Payout& payout) {
         said.mark.reach = 120;
         said.size *= Small;
         said.coins = 1;
-        said.coinAfter = 1.2;
+        said.coinAfter = 0.9;
     }
     if (payout.multiplier > 1) {
         said.coins = static_cast<int>(std::lround(InCrowd(5, 3)));
@@ -299,10 +299,10 @@ void ParkMarks::DrawCoin(const Brush& brush, Vec2 middle, float size, float opac
     _needs->earnedCoins.DrawCoin(brush.sheet, middle, size, opacity);
 }
 
-// They leap out of the guest's hand in a fan, and drop one after the other into the till, where each glints.
+// One after the other they leap out of the guest's hand in a fan, and drop into the till, where each glints.
 void ParkMarks::DrawLooseCoins(const Brush& brush, const Said& said) const {
-    static constexpr double Leaps = 0.16, Drops = CoinsFly - Leaps, Between = 0.045, Glints = 0.12; // seconds
-    static constexpr float Size = 54, Glint = 60;                                                   // units
+    static constexpr double Leaps = 0.16, Drops = CoinsFly - Leaps, Between = 0.08, Glints = 0.12; // seconds
+    static constexpr float Size = 54, Glint = 60;                                                  // units
     static constexpr Vec2 Fan{150, 48};   // units: half as wide, and as high as that
     static constexpr float Apart = 0.62f; // radians between two coins
     static constexpr float Lands = 0.6f;  // of its size
@@ -311,13 +311,13 @@ void ParkMarks::DrawLooseCoins(const Brush& brush, const Said& said) const {
     const Vec2 end = said.till        ? brush.plan.OnCanvas(*said.till)
                      : said.mark.room ? CoinOf(said, PartOf(said.began, said.lasts))
                                       : hand;
-    const float risen = Evaluate(BezierEase::OutQuad, std::min(PartOf(said.began, Leaps), 1.f));
     for (int i = 0; i < said.coins; ++i) {
-        const double hung = said.began + Leaps + Between * i;
-        const float fallen = std::max(PartOf(hung, Drops), 0.f), glint = PartOf(hung + Drops, Glints);
+        const double leaps = said.began + Between * i, hangs = leaps + Leaps;
+        const float risen = Evaluate(BezierEase::OutQuad, std::clamp(PartOf(leaps, Leaps), 0.f, 1.f));
+        const float fallen = std::max(PartOf(hangs, Drops), 0.f), glint = PartOf(hangs + Drops, Glints);
         if (glint >= 0 && glint < 1)
             brush.sheet.Icon({"TwinkleWhite"}, end, Vec2(Glint * (1 - glint * glint)), Color(1));
-        if (fallen >= 1) continue;
+        if (risen == 0 || fallen >= 1) continue;
         const float angle = Apart * (static_cast<float>(i) - static_cast<float>(said.coins - 1) / 2);
         const Vec2 top = hand + Fan * Vec2(std::sin(angle), std::cos(angle));
         DrawCoin(brush, glm::mix(hand, top, risen) + (end - top) * Vec2(fallen, fallen * fallen),

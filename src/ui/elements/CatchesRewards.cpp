@@ -12,9 +12,18 @@ static const ContentKind<CatchesRewards> catchesRewardsKind;
 void CatchesRewards::Catch(bool isLast) {
     static constexpr float Each = 0.3f, BeforeTheLast = 0.6f;
     static constexpr double Cools = 0.6; // seconds
-    const float hot = isLast ? 1 : std::min(_heat + Each, BeforeTheLast);
+    Flare(isLast ? 1 : std::min(_heat + Each, BeforeTheLast), Cools);
+}
+
+void CatchesRewards::CatchInPassing() {
+    static constexpr float Hot = 0.55f;
+    static constexpr double Cools = 0.3; // seconds
+    if (_heat < Hot) Flare(Hot, Cools);
+}
+
+void CatchesRewards::Flare(float hot, double cools) {
     _cooling.Kill();
-    _cooling = _needs->tweens.Value(hot, 0, Cools, [this](float heat) { Show(heat); })
+    _cooling = _needs->tweens.Value(hot, 0, cools, [this](float heat) { Show(heat); })
                    .With(Ease::InOutSine)
                    .On(*this)
                    .ForShow();

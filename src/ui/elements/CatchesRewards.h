@@ -18,9 +18,11 @@ public:
     Color _lit{1};
 
     void Catch(bool isLast);
+    void CatchInPassing(); // one of those that come all the time: over at once
     void Disable() override;
 
 private:
+    void Flare(float hot, double cools); // the latter in seconds
     void Show(float heat);
 
     friend Container;
