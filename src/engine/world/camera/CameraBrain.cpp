@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <tuple>
+#include <utility>
 
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
@@ -23,6 +24,8 @@ static float Sway(double swings, double direction) {
     return static_cast<float>(0.6 * std::sin(at) + 0.4 * std::sin(Golden * at));
 }
 
+static constexpr float Stays = 0.6f; // share of a slow way's time
+
 VirtualCamera* CameraBrain::Live() const {
     VirtualCamera* live = nullptr;
     for (VirtualCamera* camera : In().All<VirtualCamera>())
@@ -40,8 +43,10 @@ void CameraBrain::LateUpdate() {
         _blended = glides ? 0.f : 1.f; // the first one is simply there
         _isSlow = _live && _live.Get() == _slowlyFrom.Get();
         _left = _shown;
+        _goal = now.position;
         _live = live;
     }
+    if (std::exchange(_goal, now.position) != now.position) _blended = std::max(_blended, _isSlow ? Stays : 0);
     _shown = now;
     if (_blended < 1) _shown = Mixed(_left, now, Glide());
     _swings += live->_shake.frequency * live->_shakeFrequency * Clock::UnscaledDeltaTime();
@@ -50,10 +55,9 @@ void CameraBrain::LateUpdate() {
 
 // On towards the live one: the share of the way.
 float CameraBrain::Glide() {
-    static constexpr float Slow = 3; // the larger, the later the view is seen to leave
     const float seconds = _isSlow ? _slowBlendTime : _blendTime;
     _blended = std::min(1.f, _blended + Clock::UnscaledDeltaTime() / std::max(seconds, 0.001f));
-    return glm::smoothstep(0.f, 1.f, _isSlow ? std::pow(_blended, Slow) : _blended);
+    return glm::smoothstep(_isSlow ? Stays : 0, 1.f, _blended);
 }
 
 void CameraBrain::Show() const {
