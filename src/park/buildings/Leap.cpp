@@ -63,30 +63,14 @@ Tween Leap(Tweens& tweens, Object& building, double seconds) {
 }
 
 Tween Rebound(Tweens& tweens, Object& building, double seconds) {
-    static constexpr float Flat = 0.3f, Swings = 2.2f, Calms = 3.6f; // share of its height; in its time; how soon
-    static constexpr float Most = 1.3f;                              // units that its top moves
+    static constexpr float Flat = 0.2f, Swings = 1.4f, Calms = 0.6f; // share of its height; in its time; how soon
+    static constexpr float Most = 1.6f;                              // units that its top moves
     const float lowest = std::min(Flat, Most / std::max(2 * BoundsOf(building).Half().y, 1.f));
     const auto at = [foot = FootOf(building), lowest](float part) -> Swelling {
         const float swing = std::sin(glm::two_pi<float>() * Swings * part) * std::exp(-Calms * part) * (1 - part);
-        return {Squashed(1 - 1.4f * lowest * swing), foot};
+        return {Squashed(1 - 1.6f * lowest * swing), foot};
     };
     return Swell(tweens, building, at, seconds);
-}
-
-Tween Gush(Tweens& tweens, Object& water, double seconds) {
-    static constexpr float Up = 0.22f;                   // share of its time
-    static constexpr float Narrow = 0.85f, Wide = 1.28f; // times its size: at first, and in the end
-    const auto at = [foot = FootOf(water)](float part) -> Swelling {
-        const float high = part < Up ? Evaluate(Ease::OutBack, part, Up, Ease::UsualOvershoot)
-                                     : 1 - Evaluate(Ease::InQuad, part - Up, 1 - Up);
-        const float wide = glm::mix(Narrow, Wide, Evaluate(Ease::OutQuad, part));
-        return {{wide, std::max(high, 0.01f), wide}, foot};
-    };
-    for (Model* model : water.FindAllBelow<Model>()) { // it shines, whatever the light round it
-        model->finish.glow = Color(0.9f, 0.95f, 1, 0.3f);
-        model->finish.rim = Color(0.05f, 0.42f, 0.85f, 0.04f);
-    }
-    return Swell(tweens, water, at, seconds);
 }
 
 Tween ShineAlone(Tweens& tweens, Object& building, double seconds) {

@@ -12,8 +12,5 @@ Tween Leap(Tweens& tweens, Object& building, double seconds);
 // What has just come down is squashed, springs up, and swings until it is calm.
 Tween Rebound(Tweens& tweens, Object& building, double seconds);
 
-// A crown of water leaps up round what has come down, opens, and sinks back.
-Tween Gush(Tweens& tweens, Object& water, double seconds);
-
 // All of it has its full colours, and more, while evening falls round it.
 Tween ShineAlone(Tweens& tweens, Object& building, double seconds);

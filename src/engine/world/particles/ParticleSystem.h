@@ -16,10 +16,12 @@
 // is a fan of broad rays that stands on the ground, a beam a pillar of light that rises from its place. A wave is a
 // halo with two soft edges, a glint a twinkle on the water. A spark is hot and white in front, and draws a tail of its
 // colour behind it. A breaker is a wave with a crest of foam that curls over to the side to which it flies, and gets
-// hollow until only the crest is left. A bead is a large drop of clear water that can be seen before any ground.
+// hollow until only the crest is left. A bead is a large drop of clear water that can be seen before any ground, a
+// tongue water that leaps up from its foot, round at its tip, and sinks back as it fades. Of both, what flies towards
+// the player is seen before all that stands there.
 BOOST_DEFINE_ENUM_CLASS(ParticleLook, Drop, Puff, Twinkle, Ring, Bubble, Coin, Paper, Zed, Star, Footprint, Crown, Foam,
                         Rays, Halo, Plume, Streak, Fruit, Petal, Balloon, Photo, Chevron, Glow, Streamer, Sunburst,
-                        Beam, Splash, Wave, Glint, Spark, Breaker, Bead)
+                        Beam, Splash, Wave, Glint, Spark, Breaker, Bead, Tongue)
 constexpr bool LiesFlat(ParticleLook look) {
     return look == ParticleLook::Ring || (look >= ParticleLook::Footprint && look <= ParticleLook::Halo) ||
            look == ParticleLook::Glow || look == ParticleLook::Wave || look == ParticleLook::Glint;

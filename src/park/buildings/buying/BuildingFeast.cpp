@@ -35,7 +35,6 @@ void BuildingFeast::Construct(Templates& templates) {
     _evening.it = &templates.Get("effects/ArrivalEvening");
     _landing.it = &templates.Get("effects/Landing");
     _popper.it = &templates.Get("effects/Popper");
-    _crown.it = &templates.Get("effects/ArrivalCrown");
     _splash.it = &templates.Get("effects/ArrivalSplash");
     _light.it = &templates.Get("effects/UpgradeLight");
     _ground.it = &templates.Get("effects/UpgradeGround");
@@ -46,7 +45,7 @@ void BuildingFeast::Construct(Templates& templates) {
     _sparkles.it = &templates.Get("effects/Sparkles");
 }
 
-static constexpr double LeapLasts = 0.35; // seconds
+static constexpr double LeapLasts = 0.3; // seconds
 
 // A new one has just begun to leap, or to fall from the sky, piece by piece: seconds until all of it is down.
 static double LandsIn(const BuildingComponent& building) {
@@ -147,7 +146,7 @@ void BuildingFeast::LightOnlyThis() const {
 // Its look has been chosen, and the player still sees it from near: it leaps at once, and lands before he leaves.
 void BuildingFeast::Arrive(const BuildingComponent& building) {
     LightOnlyThis();
-    ShineAlone(_needs->tweens, Owner(), 1.8);
+    ShineAlone(_needs->tweens, Owner(), 1.5);
     if (building.SkinController->HaveSkins()) Leap(_needs->tweens, Owner(), LeapLasts);
     _needs->tweens.Wait(LandsIn(building)).Then([this] { Land(); }).On(Owner());
 }
@@ -155,11 +154,11 @@ void BuildingFeast::Arrive(const BuildingComponent& building) {
 // As if into water, which splashes up all round it.
 void BuildingFeast::Land() {
     static constexpr double Joins = 0.75; // seconds
-    Rebound(_needs->tweens, Owner(), 0.8);
+    Rebound(_needs->tweens, Owner(), 0.45);
     ShowLight(_landing, Foot());
-    Splash();
+    _needs->mPool.Get(_splash, Edge());
     for (const float side : {-1.f, 1.f}) ThrowStreamers(InCrown(side));
-    Shine(0.1);
+    SweepLight(0.2);
     _needs->tweens.Wait(Joins).Then([this] { TellLandmarks(); }).On(Owner());
 }
 
@@ -176,18 +175,9 @@ void BuildingFeast::LetStarGo() const {
         .On(Owner());
 }
 
-void BuildingFeast::Splash() const {
-    static constexpr Vec3 Round(1.02f, 0.75f, 1.02f); // times its own size
-    PoolPose pose = Edge();
-    _needs->mPool.Get(_splash, pose);
-    *pose.localScale *= Round;
-    const PooledBehaviour& crown = _needs->mPool.Get(_crown, pose);
-    Gush(_needs->tweens, crown.Owner(), static_cast<double>(crown._freeTimeout));
-}
-
 // Within the water, leaning outwards.
 PoolPose BuildingFeast::InCrown(float side) const {
-    static constexpr float Beside = 0.85f, Leans = 24; // halves of the building; degrees
+    static constexpr float Beside = 0.8f, Leans = 8; // halves of the building; degrees
     PoolPose pose = Foot();
     pose.position->x += side * Beside * pose.localScale->x;
     pose.rotation = Turned({0, 0, -Leans * side});

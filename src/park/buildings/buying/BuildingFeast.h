@@ -42,7 +42,6 @@ private:
     void LightOnlyThis() const;
     void Arrive(const BuildingComponent& building);
     void Land();
-    void Splash() const;
     void LetStarGo() const;
     void ThrowStreamers(PoolPose from) const;
     void Upgrade();
@@ -69,7 +68,7 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    TemplateOf<PooledBehaviour> _evening, _crown;
+    TemplateOf<PooledBehaviour> _evening;
     TemplateOf<PooledParticleSystem> _landing, _popper, _splash, _light, _ground, _arrows, _jet, _fountain, _glow,
         _sparkles;
     double _upgradedAt = -1e9; // in game time
