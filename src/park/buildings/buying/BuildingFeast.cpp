@@ -177,9 +177,9 @@ void BuildingFeast::LetStarGo() const {
 
 // Within the water, leaning outwards.
 PoolPose BuildingFeast::InCrown(float side) const {
-    static constexpr float Beside = 0.8f, Leans = 8; // halves of the building; degrees
+    static constexpr float Beside = 0.5f, Apart = 1.2f, Leans = 10; // halves of the building; units; degrees
     PoolPose pose = Foot();
-    pose.position->x += side * Beside * pose.localScale->x;
+    pose.position->x += side * (Beside * pose.localScale->x + Apart);
     pose.rotation = Turned({0, 0, -Leans * side});
     return pose;
 }
