@@ -177,9 +177,9 @@ void BuildingFeast::LetStarGo() const {
 
 // Within the water, leaning outwards.
 PoolPose BuildingFeast::InCrown(float side) const {
-    static constexpr float Beside = 0.5f, Apart = 1.2f, Leans = 10; // halves of the building; units; degrees
+    static constexpr float Share = 0.85f, Least = 2.4f, Leans = 10; // of half its width; units; degrees
     PoolPose pose = Foot();
-    pose.position->x += side * (Beside * pose.localScale->x + Apart);
+    pose.position->x += side * std::max(Share * AsSeen().half.x, Least);
     pose.rotation = Turned({0, 0, -Leans * side});
     return pose;
 }
