@@ -2,7 +2,6 @@
 
 #include <cmath>
 #include <tuple>
-#include <utility>
 
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
@@ -46,7 +45,8 @@ void CameraBrain::LateUpdate() {
         _goal = now.position;
         _live = live;
     }
-    if (std::exchange(_goal, now.position) != now.position) _blended = std::max(_blended, _isSlow ? Stays : 0);
+    if (_isSlow && now.position != _goal) _blended = std::max(_blended, Stays); // the player wants to see it move
+    _goal = now.position;
     _shown = now;
     if (_blended < 1) _shown = Mixed(_left, now, Glide());
     _swings += live->_shake.frequency * live->_shakeFrequency * Clock::UnscaledDeltaTime();

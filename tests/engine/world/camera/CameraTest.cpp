@@ -121,6 +121,21 @@ TEST_F(CameraTest, LeavesAViewThatAsksForItSlowlyAtFirst) {
     EXPECT_EQ(eye.Position().x, 0);
 }
 
+TEST_F(CameraTest, StaysNoLongerOnceTheNextViewIsMoved) {
+    CameraBrain& brain = eye.Add<CameraBrain>();
+    VirtualCamera& building = AddVirtual({0, 0, 0}, 0);
+    VirtualCamera& park = AddVirtual({10, 0, 0}, 0);
+    brain._slowlyFrom = building;
+    building.SetPriority(1);
+    Run(0.1);
+    park.SetPriority(2);
+    Run(0.1);
+    EXPECT_EQ(eye.Position().x, 0);
+    park.Owner().SetPosition({12, 0, 0});
+    Run(0.45);
+    EXPECT_EQ(eye.Position().x, 12);
+}
+
 TEST_F(CameraTest, ShakesSmoothlyAndNoFartherThanItMay) {
     eye.Add<CameraBrain>();
     VirtualCamera& run = AddVirtual({0, 0, 0}, 60);
