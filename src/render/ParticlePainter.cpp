@@ -37,7 +37,7 @@ void main() {
     if (look == 0 || look == 28 || look == 30) { // drops and sparks stretch as they fly
         vec2 flight = vec2(dot(velocity, right.xyz), dot(velocity, up.xyz));
         float fast = length(flight), longer = 1.0 + min(0.11 * fast, look == 0 ? 1.3 : look == 28 ? 2.0 : 0.25);
-        tail = min(0.12 * fast, look == 30 ? 0.35 : 1.0);
+        tail = min(0.12 * fast, look == 30 ? 0.15 : 1.0);
         vec2 ahead = fast > 0.5 ? flight / fast : vec2(0, 1);
         at = spot.x * inversesqrt(longer) * vec2(ahead.y, -ahead.x) + spot.y * longer * ahead;
     }
