@@ -134,28 +134,27 @@ void LevelUpgradeRecord::ShowBought(bool isBought) const {
     _gain->Owner().Parent()->SetActive(!_gain->Text().empty());
 }
 
-static constexpr double BoughtStays = 0.62, Sweeps = 0.2; // seconds, until it leaves, and until it is out
-
-void LevelUpgradeRecord::Leave(Object& list, Object& window) {
-    static constexpr float Swing = 0.5f; // first a little back
-    _openedDisposable.Clear();           // the upgrade is no longer for sale
+void LevelUpgradeRecord::Leave(Object& list) {
+    static constexpr double Stays = 0.62, Sweeps = 0.2; // seconds, until it leaves, and until it is out
+    static constexpr float Swing = 0.5f;                // first a little back
+    _openedDisposable.Clear();                          // the upgrade is no longer for sale
     _buyButton->OnClosed();
+    _unlocking.Kill();
     Tweens& tweens = _needs->tweens;
-    tweens.Kill(Owner());
+    tweens.Complete(Owner()); // it may still glide there
     Owner().SetLocalScale(Vec3(1));
     ShowBought(true);
     Rect& place = *Owner().Find<Rect>();
     const Vec2 here = SwitchToRectTransform(place.MiddleOnScreen(), list);
     Owner().SetParent(list, false);
     place.SetAnchoredPosition(here);
-    Stamp(list, window);
+    Stamp(list);
 
-    // Below the others, whose prices stay in sight, to the nearer edge.
-    tweens.Wait(BoughtStays).Then([this] { Owner().SetPlaceAmongSiblings(0); }).On(*this);
+    // To the nearer edge.
     const float out = std::copysign(place.Size().x * 1.1f, here.x > 1 ? 1.f : -1.f);
     MoveTo(tweens, place, Axis::X, here.x + out, Sweeps)
         .With({Ease::InBack, Swing})
-        .After(BoughtStays)
+        .After(Stays)
         .Then([this] {
             OnClosed();
             ReturnToPool();
@@ -164,7 +163,7 @@ void LevelUpgradeRecord::Leave(Object& list, Object& window) {
 }
 
 // It turns golden and swells, and the tick comes down on its price with a thud.
-void LevelUpgradeRecord::Stamp(Object& list, Object& window) {
+void LevelUpgradeRecord::Stamp(Object& list) {
     static constexpr double Falls = 0.13;             // seconds
     static constexpr float From = 1.5f, Part = 0.75f; // times its size, which is that part of the card's height
     static constexpr float Swells = 1.025f;
@@ -174,11 +173,11 @@ void LevelUpgradeRecord::Stamp(Object& list, Object& window) {
     tweens.Scale(*_bought, Vec3(size), Falls).From(Vec3(From * size)).With(Ease::InQuad).On(*this);
     _ring->_tint.a = 0;
     _gain->Owner().Parent()->SetLocalScale(Vec3(0));
-    tweens.Wait(Falls).Then([this, &list, &window, size] { Land(list, window, size); }).On(*this);
+    tweens.Wait(Falls).Then([this, &list, size] { Land(list, size); }).On(*this);
 }
 
-void LevelUpgradeRecord::Land(Object& list, Object& window, float size) {
-    static constexpr float GivesWay = 18, Squeezed = 0.965f, Widens = 1.55f, Large = 1.25f; // units, times their sizes
+void LevelUpgradeRecord::Land(Object& list, float size) {
+    static constexpr float GivesWay = 18, Squeezed = 0.965f, Widens = 1.55f, Large = 1.12f; // units, times their sizes
     static constexpr double Settles = 0.26, Pops = 0.22, Shines = 0.5;                      // seconds
     Tweens& tweens = _needs->tweens;
     _priceView->Owner().SetActive(false);
@@ -190,9 +189,10 @@ void LevelUpgradeRecord::Land(Object& list, Object& window, float size) {
 
     FadeTo(tweens, *_ring, 0, Settles).From(1).With(Ease::InQuad).On(*this);
     tweens.Scale(_ring->Owner(), Vec3(Widens), Settles).From(Vec3(1)).On(*this);
-    const Vec2 middle = SwitchToRectTransform(_bought->Find<Rect>()->MiddleOnScreen(), window);
+    const Vec2 middle = SwitchToRectTransform(_bought->Find<Rect>()->MiddleOnScreen(), Owner());
     const bool isGreat = IsGreat();
-    SparkleBurst::PlayAt(middle, window, isGreat ? _greatSplash : _splash, _needs->mPool, size);
+    SparkleBurst::PlayAt(middle, Owner(), isGreat ? _greatSplash : _splash, _needs->mPool, size);
+    _bought->SetPlaceAmongSiblings(Owner().Children().size() - 1); // in front of that
     if (isGreat) Shine(Shines);
     Object& gain = *_gain->Owner().Parent();
     gain.SetPlaceAmongSiblings(_iconParent->Children().size() - 1); // in front
@@ -205,13 +205,19 @@ bool LevelUpgradeRecord::IsGreat() const {
     return upgrade && upgrade->VisualProvidedValue() >= Great;
 }
 
-void LevelUpgradeRecord::TakePlaceOfBought() {
-    static constexpr double Waits = BoughtStays + 0.75 * Sweeps; // seconds
-    static constexpr float Faint = 0.01f;                        // it can be bought already
+LevelUpgradeRecord::Place LevelUpgradeRecord::WhereItIs() const {
+    return {Owner().LocalPosition(), Owner().Find<Rect>()->Size().y};
+}
+
+// Only its object glides: its place in the list is the new one already.
+void LevelUpgradeRecord::CloseUpFrom(const Place& before) {
+    static constexpr double Glides = 0.2; // seconds
+    Object& card = Owner();
+    const Place home = WhereItIs();
     Tweens& tweens = _needs->tweens;
-    tweens.Kill(Owner());
-    FadeTo(tweens, *_whole, 1, 0.1).From(Faint).After(Waits);
-    tweens.Scale(Owner(), Vec3(1), 0.26).From(Vec3(0.88f)).With({Ease::OutBack, 3}).After(Waits);
+    tweens.Kill(card);
+    tweens.Move(card, home.middle, Glides).From(before.middle).With(Ease::OutCubic);
+    tweens.Scale(card, Vec3(1), Glides).From({1, before.height / home.height, 1}).With(Ease::OutCubic);
 }
 
 void LevelUpgradeRecord::OnClosed() {

@@ -46,10 +46,15 @@ public:
 
     void OnOpened(const ::BaseLevelUpgrade& upgrade, std::function<void()> onBought);
     void OnClosed();
-    // Bought: it is stamped, slides out of the list, and returns to the pool.
-    void Leave(Object& list, Object& window);
-    void TakePlaceOfBought();    // which still stands there: it shows once that leaves
-    void SetLarge(bool isLarge); // it is one of the next
+    // Bought: it is stamped on top of the list, slides out of it, and returns to the pool.
+    void Leave(Object& list);
+    struct Place {
+        Vec3 middle;
+        float height; // units
+    };
+    Place WhereItIs() const;
+    void CloseUpFrom(const Place& before); // to where it is now, since one before it was bought
+    void SetLarge(bool isLarge);           // it is one of the next
     void UpdateLockedState();
     void AnimateUnlock();    // its lock springs open
     bool NeedsPower() const; // more than there is, or it hasn't opened yet
@@ -61,8 +66,8 @@ private:
     void ShowWhetherItIsWithinReach() const;
     void Shine(double seconds) const;
     void ShowBought(bool isBought) const;
-    void Stamp(Object& list, Object& window);
-    void Land(Object& list, Object& window, float size);
+    void Stamp(Object& list);
+    void Land(Object& list, float size);
     bool IsGreat() const; // it makes something a hundred times better
 
     friend Container;

@@ -150,15 +150,15 @@ void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
     _needs->mVibration.PlayVibro(VibroEvent::LevelUpgradePurchase, true);
     _needs->mAudio.PlaySound(AudioEvent::LevelUpgradePurchase);
     HideTutorialArrow();
-    const auto place = std::ranges::find(_records, &record) - _records.begin();
+    const auto place = static_cast<std::size_t>(std::ranges::find(_records, &record) - _records.begin());
     std::erase(_records, &record);
-    record.Leave(_scrollRect->Owner(), _body->Owner());
+    record.Leave(_scrollRect->Owner());
+    std::vector<LevelUpgradeRecord::Place> stood; // those behind it
+    for (const LevelUpgradeRecord* it : std::span(_records).subspan(place)) stood.push_back(it->WhereItIs());
     const auto most = static_cast<std::size_t>(_maxLoadedRecordCount);
     if (UncompletedUpgrades().size() >= most) CreateRecord(*UncompletedUpgrades()[most - 1]);
     UpdateList();
-    const auto next = std::span(_records).subspan(static_cast<std::size_t>(place)); // they have moved up
-    for (LevelUpgradeRecord* it : next) Moving().Scale(it->Owner(), Vec3(1), 0.2).From(Vec3(0.94f)).With(Ease::OutBack);
-    if (!next.empty()) next.front()->TakePlaceOfBought();
+    for (std::size_t i = 0; i < stood.size(); ++i) _records[place + i]->CloseUpFrom(stood[i]);
 }
 
 // The cheapest ones are larger: the whole upper row, which is one record on a phone.
