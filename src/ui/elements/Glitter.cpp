@@ -1,6 +1,7 @@
 #include "ui/elements/Glitter.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <numbers>
 
@@ -9,6 +10,7 @@
 #include "engine/frame/Clock.h"
 #include "engine/frame/Random.h"
 #include "engine/frame/RandomPicks.h"
+#include "engine/motion/BezierCurve.h"
 #include "engine/scene/Vectors.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/SwitchToRectTransform.h"
@@ -47,6 +49,11 @@ void Glitter::Twinkle(const Tail& tail) {
     Add(tail.way.front() + 0.5f * drift, drift, {0.4f, 0.95f}, {0.3f, 0.6f});
 }
 
+float Glitter::WidthBehind(const Rect& flying) const {
+    const auto heightOf = [](const Object& object) { return glm::length(Vec3(object.World()[1])); };
+    return _width * flying.Size().y * heightOf(flying.Owner()) / heightOf(Owner());
+}
+
 void Glitter::LateUpdate() {
     const auto age = [](auto& lights) {
         for (auto& it : lights) it.age += Step;
@@ -61,11 +68,16 @@ void Glitter::LateUpdate() {
     if (twinkles) _sinceTwinkle = 0;
     const auto most = static_cast<std::size_t>(_length * Clock::StepsPerSecond);
     for (Tail& tail : _tails) {
-        static constexpr float Moving = 8; // units in a step
-        if (const Rect* flying = tail.behind.Get())
+        static constexpr float Moving = 8;             // units in a step
+        static constexpr float Thins = 0.7f, Thin = 3; // times a step once it has landed, units
+        if (const Rect* flying = tail.behind.Get()) {
             tail.way.push_front(SwitchToRectTransform(flying->MiddleOnScreen(), Owner()));
-        else // what is left of it catches up
-            tail.way.resize(tail.way.size() - std::min<std::size_t>(tail.way.size(), 4));
+            tail.width = std::max(WidthBehind(*flying), Thins * tail.width);
+        } else {
+            tail.width *= Thins;
+            if (!tail.way.empty()) tail.way.pop_back();
+            if (tail.width < Thin) tail.way.clear();
+        }
         const auto isTooLong = [this, &way = tail.way] { return glm::distance(way.front(), way.back()) > _longest; };
         if (tail.way.size() > most) tail.way.pop_back();
         while (tail.way.size() > 2 && isTooLong()) tail.way.pop_back();
@@ -84,21 +96,40 @@ void Glitter::Disable() {
     _isOver = false;
 }
 
+// Places so close to each other that no corner shows.
+static std::vector<Vec2> Smooth(const std::deque<Vec2>& way) {
+    static constexpr float Apart = 9; // units
+    std::vector<Vec2> places{way.front()};
+    for (std::size_t i = 1; i + 1 < way.size(); ++i) { // round each corner, from the middle of one side to the next
+        const Vec2 from = places.back(), to = i + 2 < way.size() ? 0.5f * (way[i] + way[i + 1]) : way.back();
+        const int steps = 1 + static_cast<int>((glm::distance(from, way[i]) + glm::distance(way[i], to)) / Apart);
+        for (int step = 1; step <= steps; ++step)
+            places.push_back(
+                GetPointOn(std::array{from, way[i], to}, static_cast<float>(step) / static_cast<float>(steps)));
+    }
+    return places;
+}
+
 void Glitter::DrawTail(Sheet& sheet, const std::deque<Vec2>& way, float width, const Gradient& colors) {
-    const auto count = static_cast<float>(way.size());
-    for (std::size_t i = way.size(); i-- > 1;) {
-        const Vec2 from = way[i], to = way[i - 1], flown = to - from;
-        const float length = glm::length(flown);
-        if (length < 1) continue;
+    const std::vector<Vec2> places = Smooth(way);
+    const auto count = static_cast<float>(places.size());
+    for (std::size_t i = places.size(); i-- > 1;) {
+        const Vec2 from = places[i], to = places[i - 1], flown = to - from;
         const float back = static_cast<float>(i) / count, wide = width * (1 - back);
         const float turn = glm::degrees(std::atan2(-flown.x, flown.y)); // from straight up
-        sheet.Box((from + to) * 0.5f, {wide, length + wide}, glm::mix(colors.top, colors.bottom, back),
+        sheet.Box((from + to) * 0.5f, {wide, glm::length(flown) + wide}, glm::mix(colors.top, colors.bottom, back),
                   {.radius = Vec2(wide / 2), .turn = turn});
     }
 }
 
 void Glitter::Draw(Sheet& sheet) const {
-    for (const Tail& tail : _tails) DrawTail(sheet, tail.way, _width, _tail);
+    for (const Tail& tail : _tails) {
+        if (tail.way.empty()) continue;
+        std::deque<Vec2> way = tail.way;
+        if (const Rect* flying = tail.behind.Get()) // it has moved on since
+            way.push_front(SwitchToRectTransform(flying->MiddleOnScreen(), Owner()));
+        DrawTail(sheet, way, tail.width, _tail);
+    }
     for (const Flash& it : _flashes) {
         const float done = it.age / FlashSeconds, left = 1 - done, grown = 1 - left * left * left;
         sheet.Light(it.at, Vec2(2 * it.reach * (0.6f + 0.4f * grown)), 0, Color(Vec3(_flash), _flash.a * left));

@@ -14,13 +14,13 @@ public:
     std::vector<IconName> _sparks; // twinkles and what sprays, mixed
     Gradient _tail;                // its colours, beside what flies and at its end
     Color _flash{1};               // fades away towards its edge
-    float _width = 54;             // units, of the tail where it begins
+    float _width = 0.7f;           // of the tail where it begins: a part of what flies
     float _length = 0.3f;          // seconds that it reaches back,
     float _longest = 280;          // but no more units than that
     float _size = 54;              // units, of the sparks
     float _twinklesEvery = 0.07f;  // seconds
 
-    void Follow(const Rect& flying) { _tails.push_back({flying, {}}); }
+    void Follow(const Rect& flying) { _tails.push_back({flying}); }
     void Burst(Vec2 onScreen, int sparks, float reach);                      // reach: units
     void Spray(Vec2 onScreen, int sparks, float reach, Vec2 arc = {0, 360}); // only the sparks, between two directions
     void FadeAway() { _isOver = true; }                                      // nothing more comes
@@ -29,13 +29,14 @@ public:
     void Disable() override;
     void Draw(Sheet& sheet) const override;
 
-    // Solid, and thinner towards its end: where its pieces lie over each other, nothing shows.
+    // Along a way whose first place is the last one: in one smooth bow, and thinner towards its end.
     static void DrawTail(Sheet& sheet, const std::deque<Vec2>& way, float width, const Gradient& colors);
 
 private:
     struct Tail {
         Ref<const Rect> behind;
-        std::deque<Vec2> way; // a place for each step, the last one in front
+        std::deque<Vec2> way = {}; // a place for each step, the last one in front
+        float width = 0;           // units, where it begins
     };
     struct Spark {
         Vec2 from, way;
@@ -49,6 +50,7 @@ private:
     };
     void Add(Vec2 from, Vec2 way, Vec2 sizes, Vec2 seconds);
     void Twinkle(const Tail& tail);
+    float WidthBehind(const Rect& flying) const;
 
     friend Container;
     struct Needs {
