@@ -72,7 +72,8 @@ void GiftCard::SetCollectedView() {
 }
 
 void GiftCard::Take() {
-    static constexpr double Ducks = 0.07, Jumps = 0.2, Hangs = 0.4, Falls = 0.12; // seconds
+    static constexpr double Ducks = 0.07, Jumps = 0.2, Falls = 0.12; // seconds
+    const double hangs = _usedAt.empty() ? 0.2 : 0.4;                // until the last of its gifts has left
     SetCollectedView();
     SetView(true, true); // it stays golden until it is stamped
     _collectedView->Find<CanvasGroup>()->_alpha = 0;
@@ -88,7 +89,7 @@ void GiftCard::Take() {
             Empty();
         })
         .Append(tweens.Scale(card, Vec3(_takenScale), Jumps).With({Ease::OutBack, 2.5f}))
-        .Pause(Hangs)
+        .Pause(hangs)
         .Append(tweens.Scale(card, Vec3(1), Falls).With(Ease::InQuad))
         .Then([this] { Stamp(); })
         .On(card);
@@ -101,7 +102,7 @@ void GiftCard::Empty() const {
 }
 
 void GiftCard::Darken() const {
-    static constexpr double Comes = 0.1, Stays = 0.75, Goes = 0.25; // seconds
+    static constexpr double Comes = 0.1, Stays = 0.6, Goes = 0.25; // seconds
     PooledBehaviour& dusk = _needs->mPool.Get(_dusk, {.parent = Owner().Parent()});
     dusk.Owner().Find<Rect>()->SetAnchoredPosition(Owner().Find<Rect>()->AnchoredPosition());
     auto& group = *dusk.Owner().Find<CanvasGroup>();
