@@ -52,8 +52,10 @@ void Panel::Draw(Sheet& sheet) const {
         shadow = 0;
     }
     const Vec2 face(size.x, size.y - lip), middle = low + Vec2(0, lip) + face * 0.5f;
-    const float edge = _lip > 0 ? 0 : _edge;
-    sheet.Box(middle, face, {color.top * _tint, color.bottom * _tint}, {_radius, edge, _edgeColor * _tint, shadow});
+    static constexpr float PressedRim = 9; // units: it lights up under the finger
+    const float edge = _lip > 0 ? PressedRim * std::clamp(sunk, 0.f, 1.f) : _edge;
+    const Color edgeColor = _lip > 0 ? Color(1) : _edgeColor;
+    sheet.Box(middle, face, {color.top * _tint, color.bottom * _tint}, {_radius, edge, edgeColor * _tint, shadow});
     if (_shine == Shine::Face) {
         static constexpr float Inset = 6;
         const Vec2 field(face.x - 2 * Inset, face.y * 0.5f);
