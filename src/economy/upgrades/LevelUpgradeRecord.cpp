@@ -205,19 +205,18 @@ bool LevelUpgradeRecord::IsGreat() const {
     return upgrade && upgrade->VisualProvidedValue() >= Great;
 }
 
-LevelUpgradeRecord::Place LevelUpgradeRecord::WhereItIs() const {
-    return {Owner().LocalPosition(), Owner().Find<Rect>()->Size().y};
-}
+float LevelUpgradeRecord::LowerEdge() const { return Owner().LocalPosition().y - Owner().Find<Rect>()->Size().y / 2; }
 
-// Only its object glides: its place in the list is the new one already.
-void LevelUpgradeRecord::CloseUpFrom(const Place& before) {
+// Only its object glides: its place in the list is the new one already. Beside other columns it comes up from a little
+// below, since cards that change their columns would cross.
+void LevelUpgradeRecord::CloseUpFrom(float lowerEdge) {
     static constexpr double Glides = 0.2; // seconds
-    Object& card = Owner();
-    const Place home = WhereItIs();
+    static constexpr float Little = 40;   // units
+    const float home = Owner().LocalPosition().y, below = std::max(LowerEdge() - lowerEdge, Little);
     Tweens& tweens = _needs->tweens;
-    tweens.Kill(card);
-    tweens.Move(card, home.middle, Glides).From(before.middle).With(Ease::OutCubic);
-    tweens.Scale(card, Vec3(1), Glides).From({1, before.height / home.height, 1}).With(Ease::OutCubic);
+    tweens.Kill(Owner());
+    Owner().SetLocalScale(Vec3(1));
+    tweens.Move(Owner(), Axis::Y, home, Glides).From(home - below).With(Ease::OutCubic);
 }
 
 void LevelUpgradeRecord::OnClosed() {

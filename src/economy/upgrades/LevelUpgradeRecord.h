@@ -48,13 +48,9 @@ public:
     void OnClosed();
     // Bought: it is stamped on top of the list, slides out of it, and returns to the pool.
     void Leave(Object& list);
-    struct Place {
-        Vec3 middle;
-        float height; // units
-    };
-    Place WhereItIs() const;
-    void CloseUpFrom(const Place& before); // to where it is now, since one before it was bought
-    void SetLarge(bool isLarge);           // it is one of the next
+    float LowerEdge() const;           // units, in the list
+    void CloseUpFrom(float lowerEdge); // to its new place, since one before it was bought
+    void SetLarge(bool isLarge);       // it is one of the next
     void UpdateLockedState();
     void AnimateUnlock();    // its lock springs open
     bool NeedsPower() const; // more than there is, or it hasn't opened yet

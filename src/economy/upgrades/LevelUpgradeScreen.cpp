@@ -153,8 +153,8 @@ void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
     const auto place = static_cast<std::size_t>(std::ranges::find(_records, &record) - _records.begin());
     std::erase(_records, &record);
     record.Leave(_scrollRect->Owner());
-    std::vector<LevelUpgradeRecord::Place> stood; // those behind it
-    for (const LevelUpgradeRecord* it : std::span(_records).subspan(place)) stood.push_back(it->WhereItIs());
+    std::vector<float> stood; // the lower edges of those behind it
+    for (const LevelUpgradeRecord* it : std::span(_records).subspan(place)) stood.push_back(it->LowerEdge());
     const auto most = static_cast<std::size_t>(_maxLoadedRecordCount);
     if (UncompletedUpgrades().size() >= most) CreateRecord(*UncompletedUpgrades()[most - 1]);
     UpdateList();
