@@ -196,7 +196,7 @@ void LevelUpgradeRecord::Land(Object& list, float size) {
     if (isGreat) Shine(Shines);
     Object& gain = *_gain->Owner().Parent();
     gain.SetPlaceAmongSiblings(_iconParent->Children().size() - 1); // in front
-    tweens.Scale(gain, Vec3(isGreat ? Large : 1), Pops).From(Vec3(0)).With({Ease::OutBack, 3}).On(*this);
+    tweens.Scale(gain, Vec3(isGreat ? Large : 1), Pops).From(Vec3(0)).With(Ease::OutBack).On(*this);
 }
 
 bool LevelUpgradeRecord::IsGreat() const {
