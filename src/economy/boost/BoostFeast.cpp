@@ -24,6 +24,7 @@ static const ServiceKind<BoostFeast> boostFeastKind;
 
 static constexpr float RingCrosses = 1;  // seconds, from the button to the picture's farthest corner
 static constexpr float Gathered = 0.12f; // of that way: so far the light still reaches before it breaks out
+static constexpr float BeforeAll = 40;   // units towards the player: neither roofs nor trees cut the ring
 
 void BoostFeast::Construct(Templates& templates) {
     _dusk.it = &templates.Get("effects/BoostEvening");
@@ -64,7 +65,8 @@ void BoostFeast::Begin(Vec2 from) {
                          .reach = 0.3f * far,
                          .covers = 0.6f};
     if (_evening) _needs->tweens.Scale(*_evening, Vec3(far), RingCrosses).From(Vec3(start)).With(Ease::Linear);
-    _needs->mPool.Get(_ring, {.position = place + Vec3(0, 0.6f, 0), .localScale = Vec3(far)});
+    const Vec3 sight = ForwardOf(_needs->mCamera.MainCamera().Owner().Rotation());
+    _needs->mPool.Get(_ring, {.position = place - BeforeAll * sight, .localScale = Vec3(far)});
     RunWave(wave);
     ThrowCoins(wave);
 }
