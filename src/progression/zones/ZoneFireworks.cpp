@@ -27,25 +27,37 @@ static std::vector<Vec2> PlacesRound(const Mesh::Box& zone, Vec2 picture, float 
     return places;
 }
 
+// Above the zone, or below it if the counters are in the way.
+static Vec2 PlaceOfLast(const Mesh::Box& zone, Vec2 picture, float reach) {
+    static constexpr float BelowCounters = 0.64f; // of half the picture's height
+    const float side = std::max(picture.x - reach, 0.f), above = zone.high.y + reach;
+    return {std::clamp(zone.Centre().x, -side, side), above < BelowCounters * picture.y ? above : zone.low.y - reach};
+}
+
 void ZoneFireworks::Launch(const Mesh::Box& zone, Vec3 size) const {
-    static constexpr double First = 0.3, Later = 0.18; // seconds
-    static constexpr float Near = 10;                  // units before the camera
-    static constexpr float Reach = 3.6f;               // of each, in sizes of effects
-    const Object& eye = _needs->mCamera.MainCamera().Owner();
+    static constexpr double First = 0.25, Later = 0.15, Last = 0.95; // seconds
+    static constexpr float Reach = 3.6f;                             // of each, in sizes of effects
+    static constexpr float Larger = 2;                               // is the last one
     const float high = _needs->mCamera.CameraSize(), wide = high * _needs->mCamera.WorldCamera().Aspect();
-    const std::vector<Vec2> places = PlacesRound(zone, {wide, high}, Reach * size.x);
-    for (std::size_t i = 0; i < places.size(); ++i) {
-        const Vec3 place = eye.Position() + eye.Rotation() * Vec3(places[i], Near);
-        _needs->tweens.Wait(First + Later * static_cast<double>(i))
-            .Then([this, place, size, color = _colors[i % _colors.size()]] { LaunchOne(place, size, color); })
-            .On(Owner());
-    }
+    const Vec2 picture(wide, high);
+    const std::vector<Vec2> places = PlacesRound(zone, picture, Reach * size.x);
+    for (std::size_t i = 0; i < places.size(); ++i)
+        LaunchOne(_firework, First + Later * static_cast<double>(i), places[i], size, _colors[i % _colors.size()]);
+    LaunchOne(_last, Last, PlaceOfLast(zone, picture, Larger * Reach * size.x), Larger * size, _colors.front());
 }
 
 // It lies in the picture's plane, with its front to the player.
-void ZoneFireworks::LaunchOne(Vec3 place, Vec3 size, Color color) const {
+void ZoneFireworks::LaunchOne(const TemplateOf<PooledParticleSystem>& kind, double after, Vec2 inPicture, Vec3 size,
+                              Color color) const {
+    static constexpr float Near = 10; // units before the camera
     const Quat toPlayer = glm::angleAxis(glm::radians(-90.f), Vec3(1, 0, 0));
-    const Quat rotation = _needs->mCamera.MainCamera().Owner().Rotation() * toPlayer;
-    auto& firework = _needs->mPool.Get(_firework, {.position = place, .localScale = size, .rotation = rotation});
-    firework.Owner().Find<ParticleSystem>()->_colors = {color};
+    const Object& eye = _needs->mCamera.MainCamera().Owner();
+    const PoolPose pose{.position = eye.Position() + eye.Rotation() * Vec3(inPicture, Near),
+                        .localScale = size,
+                        .rotation = eye.Rotation() * toPlayer};
+    _needs->tweens.Wait(after)
+        .Then([this, &kind, pose, color] {
+            _needs->mPool.Get(kind, pose).Owner().Find<ParticleSystem>()->_colors = {color};
+        })
+        .On(Owner());
 }

@@ -10,19 +10,22 @@ class MCamera;
 class MPool;
 class Tweens;
 
-// Large fireworks in the park's colours burst round a new zone, one after the other, rather above than below it.
+// Large fireworks in the park's colours burst round a new zone, one after the other, rather above than below it, and at
+// last one that is twice as large.
 // Nothing stands before them, and they stay within the picture, also where the zone doesn't.
 class ZoneFireworks : public Component {
 public:
     using ListedAs = ZoneFireworks;
 
     TemplateOf<PooledParticleSystem> _firework; // its own particles have the colour, those below it keep theirs
+    TemplateOf<PooledParticleSystem> _last;     // likewise
     std::vector<Color> _colors{Color(1)};       // in turn
 
     void Launch(const Mesh::Box& zone, Vec3 size) const; // as the camera sees it
 
 private:
-    void LaunchOne(Vec3 place, Vec3 size, Color color) const;
+    void LaunchOne(const TemplateOf<PooledParticleSystem>& kind, double after, Vec2 inPicture, Vec3 size,
+                   Color color) const;
 
     friend Container;
     struct Needs {
@@ -32,4 +35,4 @@ private:
     };
     Given<Needs> _needs;
 };
-BOOST_DESCRIBE_STRUCT(ZoneFireworks, (), (_firework, _colors))
+BOOST_DESCRIBE_STRUCT(ZoneFireworks, (), (_firework, _last, _colors))
