@@ -35,14 +35,18 @@ static Vec2 PlaceOfLast(const Mesh::Box& zone, Vec2 picture, float reach) {
 }
 
 void ZoneFireworks::Launch(const Mesh::Box& zone, Vec3 size) const {
-    static constexpr double First = 0.25, Later = 0.15, Last = 0.95; // seconds
-    static constexpr float Reach = 3.6f;                             // of each, in sizes of effects
-    static constexpr float Larger = 2;                               // is the last one
+    static constexpr double First = 0.22, Later = 0.12, Last = 0.9; // seconds
+    static constexpr std::size_t Count = 6;                         // before the last one
+    static constexpr float Reach = 3.6f;                            // of each, in sizes of effects
+    static constexpr float Larger = 2;                              // is the last one
     const float high = _needs->mCamera.CameraSize(), wide = high * _needs->mCamera.WorldCamera().Aspect();
     const Vec2 picture(wide, high);
     const std::vector<Vec2> places = PlacesRound(zone, picture, Reach * size.x);
-    for (std::size_t i = 0; i < places.size(); ++i)
-        LaunchOne(_firework, First + Later * static_cast<double>(i), places[i], size, _colors[i % _colors.size()]);
+    for (std::size_t i = 0; i < Count; ++i) {
+        const std::size_t color = i + i / places.size(); // another one where one has burst before
+        LaunchOne(_firework, First + Later * static_cast<double>(i), places[i % places.size()], size,
+                  _colors[color % _colors.size()]);
+    }
     LaunchOne(_last, Last, PlaceOfLast(zone, picture, Larger * Reach * size.x), Larger * size, _colors.front());
 }
 
