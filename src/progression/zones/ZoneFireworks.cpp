@@ -27,11 +27,12 @@ static std::vector<Vec2> PlacesRound(const Mesh::Box& zone, Vec2 picture, float 
     return places;
 }
 
-// Above the zone, or below it if the counters are in the way.
+// Above the zone or below it, where there is more room between the counters and the buttons.
 static Vec2 PlaceOfLast(const Mesh::Box& zone, Vec2 picture, float reach) {
-    static constexpr float BelowCounters = 0.64f; // of half the picture's height
-    const float side = std::max(picture.x - reach, 0.f), above = zone.high.y + reach;
-    return {std::clamp(zone.Centre().x, -side, side), above < BelowCounters * picture.y ? above : zone.low.y - reach};
+    const float top = 0.75f * picture.y, foot = -0.6f * picture.y, side = std::max(picture.x - reach, 0.f);
+    const bool isAbove = top - zone.high.y > zone.low.y - foot;
+    return {std::clamp(zone.Centre().x, -side, side),
+            isAbove ? std::min(zone.high.y + reach, top - reach) : std::max(zone.low.y - reach, foot + reach)};
 }
 
 void ZoneFireworks::Launch(const Mesh::Box& zone, Vec3 size) const {
