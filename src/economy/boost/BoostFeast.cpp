@@ -24,7 +24,6 @@ static const ServiceKind<BoostFeast> boostFeastKind;
 
 static constexpr float RingCrosses = 1;  // seconds, from the button to the picture's farthest corner
 static constexpr float Gathered = 0.12f; // of that way: so far the light still reaches before it breaks out
-static constexpr float BeforeAll = 40;   // units towards the player: neither roofs nor trees cut the ring
 
 void BoostFeast::Construct(Templates& templates) {
     _dusk.it = &templates.Get("effects/BoostEvening");
@@ -65,8 +64,7 @@ void BoostFeast::Begin(Vec2 from) {
                          .reach = 0.3f * far,
                          .covers = 0.6f};
     if (_evening) _needs->tweens.Scale(*_evening, Vec3(far), RingCrosses).From(Vec3(start)).With(Ease::Linear);
-    const Vec3 sight = ForwardOf(_needs->mCamera.MainCamera().Owner().Rotation());
-    _needs->mPool.Get(_ring, {.position = place - BeforeAll * sight, .localScale = Vec3(far)});
+    _needs->mPool.Get(_ring, {.position = _needs->mCamera.BeforeAll(place), .localScale = Vec3(far)});
     RunWave(wave);
     ThrowCoins(wave);
 }

@@ -183,7 +183,7 @@ void ZoneOpening::WashOver(const BuildingUnlockLevelData& zone, Vec3 from) const
     const LightWave wave{.from = from, .far = far, .speed = far / Crosses, .width = 4, .clears = number._strength};
     number.Change(0);
     wave.Run(_needs->tweens, ground, models);
-    _needs->mPool.Get(_ring, {.position = from + Vec3(0, 0.3f, 0), .localScale = Vec3(far)});
+    _needs->mPool.Get(_ring, {.position = _needs->mCamera.BeforeAll(from), .localScale = Vec3(far)});
     HopLots(zone, wave);
     for (const ZoneBorder* border : ground.In().All<ZoneBorder>()) border->Raise(ground, wave, EffectSize());
 }

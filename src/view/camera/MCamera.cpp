@@ -34,6 +34,11 @@ void MCamera::SetBuildingCamera(Object& target, float targetVolume) {
     Show(*_buildingCamera);
 }
 
+Vec3 MCamera::BeforeAll(Vec3 place) const {
+    static constexpr float Way = 40; // units: no roof is as high
+    return place - Way * ForwardOf(_mainCamera->Owner().Rotation());
+}
+
 Vec3 MCamera::MovedInside(Vec3 place, float margin) const {
     const Object& eye = _mainCamera->Owner();
     const Vec3 right = eye.Rotation() * Vec3(1, 0, 0);

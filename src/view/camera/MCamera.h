@@ -31,6 +31,7 @@ public:
     ::QuestCameraMover& QuestCameraMover() const { return *_questCameraMover; }
     float CameraSize() const { return _mainCamera->_orthographicSize; }
     Vec3 MovedInside(Vec3 place, float margin) const; // sideways, so many units from the edge of what the player sees
+    Vec3 BeforeAll(Vec3 place) const; // towards the player: it looks the same there, but nothing hides it
 
     void InitializeCameraMover(CameraMovementBoundaries& info); // again with each new zone
 
