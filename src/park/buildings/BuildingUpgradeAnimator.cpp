@@ -103,44 +103,33 @@ void BuildingUpgradeAnimator::FindRiders(Mesh::Box building) {
         if (IsWithin(building, *person)) _riders.emplace_back(*person);
 }
 
-// It ducks, springs up and swings, each of its parts where that stands: so even sunbeds, which are low and lie far
-// apart, are seen to. That is only a look, whatever the jump does meanwhile.
+// It ducks, springs up as a whole, the smaller it is the further, and settles. That is only a look, whatever the jump
+// does meanwhile.
 void BuildingUpgradeAnimator::Bounce(float strength) {
-    static constexpr float High = 3.6f, Wide = 4; // units: larger ones move no further than such
-    static constexpr float Calms = 25;            // how soon an earlier one has gone
+    static constexpr float Calms = 25; // how soon an earlier one has gone
     _bounce.Kill();
     _bouncedFor = 0;
 
-    struct Part {
-        Ref<Model> model;
-        Vec3 foot;   // in the world
-        float share; // of what its width might change
-        std::vector<Ref<Figure>> riders = {};
-    };
     const Mesh::Box all = BoundsOf(Owner(), In().Root());
     FindRiders(all);
-    std::vector<Part> parts;
-    for (Model* model : Owner().FindAllBelow<Model>()) {
-        const Mesh::Box box = BoundsOf(model->Owner(), In().Root());
-        const float wide = std::max(box.Half().x, box.Half().z);
-        parts.push_back({*model, With(box.Centre(), {.y = all.low.y}), strength * std::min(Wide / wide, 1.f)});
-        for (const Ref<Figure>& rider : _riders)
-            if (IsWithin(box, *rider)) parts.back().riders.push_back(rider);
-    }
-    const float before = parts.empty() ? 0 : parts.front().model->swell.y * Owner().LocalScale().y - 1;
-    const float share = strength * std::min(High / (all.high.y - all.low.y), 1.f);
-    const auto swell = [this, parts = std::move(parts), before, share](const float& time) {
+    const std::vector<Model*> found = Owner().FindAllBelow<Model>();
+    const std::vector<Ref<Model>> models(found.begin(), found.end());
+    const Vec3 foot = With(all.Centre(), {.y = all.low.y});
+    const Vec3 before = found.empty() ? Vec3(0) : found.front()->swell * Vec3(1, Owner().LocalScale().y, 1) - 1.f;
+    const float grows = strength * _config.Grows.At(all.high.y - all.low.y);
+    const auto swell = [this, models, foot, before, grows](const float& time) {
         _bouncedFor = time;
-        const float taller = 1 + share * _config.Taller.At(time) + before * std::exp(-Calms * time);
-        for (const Part& part : parts) {
-            if (!part.model) continue;
-            const float wider = 1 + part.share * _config.Wider.At(time);
-            part.model->swell = {wider, taller / Owner().LocalScale().y, wider};
-            part.model->swellFrom = part.foot;
-            const Mat4 swelling = part.model->ShownPlace() * glm::inverse(part.model->Owner().World());
-            for (const Ref<Figure>& rider : part.riders)
-                if (rider) rider->swelling = swelling;
+        const float taller = _config.Taller.At(time), wider = _config.Wider.At(time);
+        Vec3 size = 1.f + grows * Vec3(wider, taller, wider) + before * std::exp(-Calms * time);
+        size.y /= Owner().LocalScale().y;
+        for (const Ref<Model>& model : models) {
+            if (!model) continue;
+            model->swell = size;
+            model->swellFrom = foot;
         }
+        const Mat4 swelling = glm::translate(glm::scale(glm::translate(Mat4(1), foot), size), -foot);
+        for (const Ref<Figure>& rider : _riders)
+            if (rider) rider->swelling = swelling;
     };
     const float length = _config.Taller.End();
     _bounce =

@@ -18,14 +18,15 @@ class Tweens;
 // How all buildings jump: assets/config/BuildingAnimator.json.
 struct BuildingAnimatorConfig {
     Curve ScaleCurve;       // of how far a building is stretched already, from 0 to 1: what it is stretched by
-    Curve Taller, Wider;    // how it only looks, by seconds: shares of its height and width that are added
+    Curve Grows;            // how it only looks, by its height in units: the share of its size that it springs up by
+    Curve Taller, Wider;    // by seconds: how much of that its height and width have grown
     Curve Flash, Glow, Rim; // its light, by seconds: how much of it that covers, how much brighter its own colours
                             // get, and how wide the line round it is, in units
     Color FlashColor{1}, GlowColor{1}, RimColor{1};
     std::vector<std::string> Filter; // parts with one of these in their names neither count nor flash
 };
 BOOST_DESCRIBE_STRUCT(BuildingAnimatorConfig, (),
-                      (ScaleCurve, Taller, Wider, Flash, Glow, Rim, FlashColor, GlowColor, RimColor, Filter))
+                      (ScaleCurve, Grows, Taller, Wider, Flash, Glow, Rim, FlashColor, GlowColor, RimColor, Filter))
 
 // Makes its building jump and flash when it is upgraded, standing on the middle of its ground.
 class BuildingUpgradeAnimator : public Component {

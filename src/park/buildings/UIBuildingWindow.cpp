@@ -89,14 +89,15 @@ Vec2 UIBuildingWindow::KeptOnScreen(Vec2 tip) const {
     return {std::clamp(tip.x, low.x + sides.x, high.x - sides.y), std::max(std::min(tip.y, highest), lowest)};
 }
 
+bool UIBuildingWindow::LiesAbove() const { return _body->Pivot().y < 0.5f; }
+
 // How much lower it lies than where it points to: below a building, its celebrations can be seen then. It goes no lower
 // for that than the quests.
 float UIBuildingWindow::Lower(Vec2 tip) const {
     static constexpr float Most = 90, Quests = 470; // units; above the end of the screen
-    const float pivot = _body->Pivot().y;
-    if (pivot < 0.5f) return 0; // it lies above the building
+    if (LiesAbove()) return 0;
     const float end = (_needs->safeAreaHelper.FreeArea().low.y - 0.5f) * _needs->mUI.ScaledRectSize().y;
-    const float foot = tip.y - _body->Size().y * pivot;
+    const float foot = tip.y - _body->Size().y * _body->Pivot().y;
     return std::clamp(foot - end - Quests, 0.f, Most);
 }
 

@@ -38,6 +38,7 @@ public:
     virtual Vec3 LastStarPosition() const { return Vec3(0); } // on the screen
     ::HoldableBuyButton* HoldableBuyButton = nullptr;
 
+    bool LiesAbove() const;                   // its building, and not below that
     static bool IsParkCovered(const MUI& ui); // by a window over which it would lie
     void LateUpdate() override;
 

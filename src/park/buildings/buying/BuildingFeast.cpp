@@ -17,6 +17,7 @@
 #include "park/buildings/HighlightController.h"
 #include "park/buildings/Landmark.h"
 #include "park/buildings/Leap.h"
+#include "park/buildings/UIBuildingWindow.h"
 #include "park/buildings/buying/BuildingPurchases.h"
 #include "park/buildings/buying/ParkFeast.h"
 #include "park/buildings/marks/BuildingUI.h"
@@ -38,9 +39,9 @@ void BuildingFeast::Construct(Templates& templates) {
     _splash.it = &templates.Get("effects/ArrivalSplash");
     _light.it = &templates.Get("effects/UpgradeLight");
     _ground.it = &templates.Get("effects/UpgradeGround");
-    _arrows.it = &templates.Get("effects/UpgradeArrows");
-    _jet.it = &templates.Get("effects/UpgradeJet");
-    _fountain.it = &templates.Get("effects/UpgradeFountain");
+    _arrow.it = &templates.Get("effects/UpgradeArrow");
+    _dusk.it = &templates.Get("effects/UpgradeEvening");
+    _burst.it = &templates.Get("effects/UpgradeBurst");
     _glow.it = &templates.Get("effects/Glow");
     _sparkles.it = &templates.Get("effects/Sparkles");
 }
@@ -91,12 +92,10 @@ void BuildingFeast::Start() {
     }));
 }
 
-// The ground under it lights up, water and large arrows shoot up on both sides, and light runs over it. While its
-// button is held down, they get larger with each level, and the arrows warmer, until it is let go.
+// While its button is held down, it cheers larger with each level, and in warmer light, until it is let go.
 void BuildingFeast::Upgrade() {
-    static constexpr double NotBefore = 0.24;          // seconds: the next ones
-    static constexpr float Grows = 0.04f, Most = 1.5f; // times their size: with each level; in the end
-    static constexpr int Warms = 4;                    // levels until the next colour
+    static constexpr double NotBefore = 0.24;      // seconds: the next one
+    static constexpr float Grows = 0.1f, Most = 2; // times its size: with each level; in the end
     const int held = HeldPurchases();
     if (held > 0 && !std::exchange(_isHeld, true))
         In().routines.Start("until the button is let go", WhileActive(), BurstOnceLetGo());
@@ -104,16 +103,20 @@ void BuildingFeast::Upgrade() {
     if (now < std::max(_upgradedAt + NotBefore, _quietUntil)) return;
     _upgradedAt = now;
     if (held == 0) TellLandmarks();
-    _needs->mPool.Get(_ground, Foot());
     SweepLight(0.36);
-    const float size = std::min(1 + Grows * static_cast<float>(held), Most);
-    const Color color = _arrowColors[std::min<std::size_t>(held / Warms, _arrowColors.size() - 1)];
-    for (const float side : {-1.f, 1.f}) {
-        PoolPose pose = RisingBeside(side);
-        pose.localScale->x *= size;
-        _needs->mPool.Get(_jet, AtFootOf(pose));
-        for (ParticleSystem* system : _needs->mPool.Get(_arrows, pose)._particleSystems) system->_colors = {color};
-    }
+    Cheer(std::min(1 + Grows * static_cast<float>(held), Most));
+}
+
+// A ring of light runs out over the ground, an arrow rises from behind it, and what it is known for flies off.
+void BuildingFeast::Cheer(float size) {
+    PoolPose ground = Foot(), arrow = Rising(size), pieces = FlyingOff();
+    *ground.localScale *= size;
+    *pieces.localScale *= size;
+    const float last = static_cast<float>(_arrowColors.size() - 1);
+    const Color color = _arrowColors[static_cast<std::size_t>(std::min(size - 1, 1.f) * last)];
+    for (const PooledParticleSystem* shining : {&_needs->mPool.Get(_ground, ground), &_needs->mPool.Get(_arrow, arrow)})
+        for (ParticleSystem* system : shining->_particleSystems) system->_colors = {color};
+    _needs->mPool.Get(_signature, pieces);
 }
 
 int BuildingFeast::HeldPurchases() const {
@@ -121,17 +124,16 @@ int BuildingFeast::HeldPurchases() const {
     return tapped ? tapped->HeldPurchases() : 0;
 }
 
-// Then it bounces highest, with a fountain on both sides, and what it is known for flies up there.
+// Then it bounces highest, in a burst of light.
 Task<> BuildingFeast::BurstOnceLetGo() {
+    static constexpr float Size = 2.4f; // times that of a tap
     co_await Until{[this] { return HeldPurchases() == 0; }};
     _isHeld = false;
     if (_needs->clock.GameTime() < _quietUntil) co_return;
     Owner().Find<BuildingUpgradeAnimator>()->Burst();
-    _needs->mPool.Get(_ground, Foot());
-    for (const float side : {-1.f, 1.f}) {
-        _needs->mPool.Get(_fountain, AtFootOf(RisingBeside(side)));
-        _needs->mPool.Get(_signature, FlyingFrom(side));
-    }
+    _needs->mPool.Get(_dusk, Foot());
+    _needs->mPool.Get(_burst, Foot());
+    Cheer(Size);
     TellLandmarks();
 }
 
@@ -256,18 +258,36 @@ BuildingFeast::View BuildingFeast::AsSeen() const {
             .half = {share.z * half.x + share.x * half.z, half.y, share.x * half.x + share.z * half.z}};
 }
 
-// On the ground at one of the corners that are nearer to the player. What flies from there leans outwards, so that
-// nothing hides the building.
-PoolPose BuildingFeast::FlyingFrom(float side) const {
-    static constexpr float Share = 0.4f, Least = 1, Most = 1.7f; // of half its width; units
-    static constexpr float OfPicture = 0.035f;                   // at least such a share of half its height
-    static constexpr float Leans = 30;                           // degrees
-    const View view = AsSeen();
-    const Quat turned = LookingAlong(view.away, {0, 1, 0});
-    return {.position = view.middle + turned * Vec3(side * view.half.x, -view.half.y, -0.7f * view.half.z),
-            .localScale =
-                Vec3(std::max(std::clamp(Share * view.half.x, Least, Most), OfPicture * _needs->mCamera.CameraSize())),
-            .rotation = turned * Turned({0, 0, -Leans * side})};
+// Behind its top. What rises from there comes nearer to the player meanwhile, so that only the building hides it. Under
+// its window there is only room below it.
+PoolPose BuildingFeast::Rising(float size) const {
+    static constexpr float Share = 0.5f, Least = 1.7f, Most = 2.6f; // of half its width; units
+    static constexpr float OfPicture = 0.055f;                      // at least such a share of half its height
+    static constexpr float Nears = 70;                              // degrees
+    static constexpr float Rises = 1.6f;                            // times its size
+    const PoolPose front = Front();
+    const float wide =
+        size * std::max(std::clamp(Share * front.localScale->x, Least, Most), OfPicture * _needs->mCamera.CameraSize());
+    const UIBuildingWindow* window = Owner().Find<BuildingComponent>()->UpgradeUI->Popup;
+    const bool isUnder = window && window->IsOpened.Get() && window->LiesAbove();
+    const float high = front.localScale->y;
+    const Vec3 begins =
+        isUnder ? Vec3(0, -high - Rises * wide, -Nearer) : Vec3(0, high - 0.7f * wide, 2 * glm::length(AsSeen().half));
+    return {.position = _needs->mCamera.MovedInside(*front.position + *front.rotation * begins, wide),
+            .localScale = Vec3(wide, wide / std::cos(glm::radians(Nears)), wide),
+            .rotation = *front.rotation * Turned({-Nears, 0, 0})};
+}
+
+// Before its upper half, to both sides of the screen.
+PoolPose BuildingFeast::FlyingOff() const {
+    static constexpr float Share = 0.4f, Least = 1.2f, Most = 1.7f; // of half its width; units
+    static constexpr float OfPicture = 0.036f;                      // at least such a share of half its height
+    PoolPose pose = Front();
+    const float size =
+        std::max(std::clamp(Share * pose.localScale->x, Least, Most), OfPicture * _needs->mCamera.CameraSize());
+    return {.position = *pose.position + *pose.rotation * Vec3(0, 0.4f * pose.localScale->y, -Nearer),
+            .localScale = Vec3(size, size, 0.1f * size),
+            .rotation = pose.rotation};
 }
 
 // Beside it on the screen, from its foot to its top, and before all that stands there.

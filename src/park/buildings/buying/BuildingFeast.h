@@ -19,15 +19,15 @@ class PooledParticleSystem;
 class Tweens;
 struct PoolPose;
 
-// How a building is glad: when it gets better, the ground lights up, and water and arrows shoot up beside it; held
-// down, its button charges it, until fountains burst forth, what it is known for flies off, such as steam from a hot
-// tub, and the park's landmarks join in. When a star leaves it, it leaps in a ring of light; once that has landed, it
-// stands between streamers and shines for a few seconds. A new one leaps up or comes from the sky, and lands
+// How a building is glad: when it gets better, the ground lights up, an arrow rises from behind it, and what it is
+// known for flies off, such as steam from a hot tub; held down, its button charges it, until all that bursts forth at
+// its largest, and the park's landmarks join in. When a star leaves it, it leaps in a ring of light; once that has
+// landed, it stands between streamers and shines for a few seconds. A new one leaps up or comes from the sky, and lands
 // as if in water. Whatever flies leaves the building itself free to be seen.
 class BuildingFeast : public Component {
 public:
     TemplateOf<PooledParticleSystem> _signature; // what flies off; as large as the building
-    std::vector<Color> _arrowColors;             // the longer its button is held down, the later one
+    std::vector<Color> _arrowColors;             // of an upgrade's light: the larger that is, the later one
 
     void Construct(Templates& templates);
     static constexpr auto Inject = &BuildingFeast::Construct;
@@ -45,6 +45,7 @@ private:
     void LetStarGo() const;
     void ThrowStreamers(PoolPose from) const;
     void Upgrade();
+    void Cheer(float size); // 1: that of a tap
     int HeldPurchases() const;
     Task<> BurstOnceLetGo();
     void Shine(double after);
@@ -54,8 +55,9 @@ private:
     View AsSeen() const;
     PoolPose Foot() const;
     PoolPose Edge() const;
-    PoolPose FlyingFrom(float side) const; // -1: left, 1: right, as the player sees it
-    PoolPose RisingBeside(float side) const;
+    PoolPose FlyingOff() const;
+    PoolPose Rising(float size) const;
+    PoolPose RisingBeside(float side) const; // -1: left, 1: right, as the player sees it
     PoolPose InCrown(float side) const;
     PoolPose Front() const;
 
@@ -68,9 +70,8 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    TemplateOf<PooledBehaviour> _evening;
-    TemplateOf<PooledParticleSystem> _landing, _popper, _splash, _light, _ground, _arrows, _jet, _fountain, _glow,
-        _sparkles;
+    TemplateOf<PooledBehaviour> _evening, _dusk;
+    TemplateOf<PooledParticleSystem> _landing, _popper, _splash, _light, _ground, _arrow, _burst, _glow, _sparkles;
     double _upgradedAt = -1e9; // in game time
     double _quietUntil = -1e9; // that too: then its star has landed
     bool _isHeld = false;      // its button
