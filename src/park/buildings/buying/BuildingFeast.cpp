@@ -1,6 +1,7 @@
 #include "park/buildings/buying/BuildingFeast.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "core/pool/MPool.h"
@@ -111,10 +112,12 @@ void BuildingFeast::Upgrade() {
 void BuildingFeast::Cheer(float size) {
     PoolPose ground = Foot(), arrow = Rising(size), pieces = FlyingOff();
     *ground.localScale *= size;
-    *pieces.localScale *= size;
+    *pieces.localScale *= std::sqrt(size);
     const float last = static_cast<float>(_arrowColors.size() - 1);
     const Color color = _arrowColors[static_cast<std::size_t>(std::min(size - 1, 1.f) * last)];
-    for (const PooledParticleSystem* shining : {&_needs->mPool.Get(_ground, ground), &_needs->mPool.Get(_arrow, arrow)})
+    if (size > 1 && _rising) _rising->ReturnToPool(); // the last level's, so that there is only one
+    _rising = _needs->mPool.Get(_arrow, arrow);
+    for (const PooledParticleSystem* shining : {&_needs->mPool.Get(_ground, ground), &*_rising})
         for (ParticleSystem* system : shining->_particleSystems) system->_colors = {color};
     _needs->mPool.Get(_signature, pieces);
 }
@@ -126,7 +129,7 @@ int BuildingFeast::HeldPurchases() const {
 
 // Then it bounces highest, in a burst of light.
 Task<> BuildingFeast::BurstOnceLetGo() {
-    static constexpr float Size = 2.4f; // times that of a tap
+    static constexpr float Size = 2.1f; // times that of a tap
     co_await Until{[this] { return HeldPurchases() == 0; }};
     _isHeld = false;
     if (_needs->clock.GameTime() < _quietUntil) co_return;
@@ -261,9 +264,9 @@ BuildingFeast::View BuildingFeast::AsSeen() const {
 // Behind its top. What rises from there comes nearer to the player meanwhile, so that only the building hides it. Under
 // its window there is only room below it.
 PoolPose BuildingFeast::Rising(float size) const {
-    static constexpr float Share = 0.5f, Least = 1.7f, Most = 2.6f; // of half its width; units
-    static constexpr float OfPicture = 0.055f;                      // at least such a share of half its height
-    static constexpr float Nears = 70;                              // degrees
+    static constexpr float Share = 0.5f, Least = 2.2f, Most = 3.4f; // of half its width; units
+    static constexpr float OfPicture = 0.076f;                      // at least such a share of half its height
+    static constexpr float Nears = 76;                              // degrees
     static constexpr float Rises = 1.6f;                            // times its size
     const PoolPose front = Front();
     const float wide =
@@ -271,23 +274,24 @@ PoolPose BuildingFeast::Rising(float size) const {
     const UIBuildingWindow* window = Owner().Find<BuildingComponent>()->UpgradeUI->Popup;
     const bool isUnder = window && window->IsOpened.Get() && window->LiesAbove();
     const float high = front.localScale->y;
-    const Vec3 begins =
-        isUnder ? Vec3(0, -high - Rises * wide, -Nearer) : Vec3(0, high - 0.7f * wide, 2 * glm::length(AsSeen().half));
+    const Vec3 begins = isUnder ? Vec3(0, -high - Rises * wide, -Nearer)
+                                : Vec3(0, high - 0.7f * wide, 1.3f * glm::length(AsSeen().half));
     return {.position = _needs->mCamera.MovedInside(*front.position + *front.rotation * begins, wide),
             .localScale = Vec3(wide, wide / std::cos(glm::radians(Nears)), wide),
             .rotation = *front.rotation * Turned({-Nears, 0, 0})};
 }
 
-// Before its upper half, to both sides of the screen.
+// Before its upper half, mostly upwards and to both sides of the screen.
 PoolPose BuildingFeast::FlyingOff() const {
     static constexpr float Share = 0.4f, Least = 1.2f, Most = 1.7f; // of half its width; units
     static constexpr float OfPicture = 0.036f;                      // at least such a share of half its height
-    PoolPose pose = Front();
+    static constexpr float Leans = 45;                              // degrees, to the player
+    const PoolPose pose = Front();
     const float size =
         std::max(std::clamp(Share * pose.localScale->x, Least, Most), OfPicture * _needs->mCamera.CameraSize());
     return {.position = *pose.position + *pose.rotation * Vec3(0, 0.4f * pose.localScale->y, -Nearer),
-            .localScale = Vec3(size, size, 0.1f * size),
-            .rotation = pose.rotation};
+            .localScale = Vec3(size),
+            .rotation = *pose.rotation * Turned({-Leans, 0, 0})};
 }
 
 // Beside it on the screen, from its foot to its top, and before all that stands there.

@@ -6,6 +6,7 @@
 #include "engine/frame/Task.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
 #include "engine/world/models/Mesh.h"
 
 class BuildingComponent;
@@ -72,9 +73,10 @@ private:
     Given<Needs> _needs;
     TemplateOf<PooledBehaviour> _evening, _dusk;
     TemplateOf<PooledParticleSystem> _landing, _popper, _splash, _light, _ground, _arrow, _burst, _glow, _sparkles;
-    double _upgradedAt = -1e9; // in game time
-    double _quietUntil = -1e9; // that too: then its star has landed
-    bool _isHeld = false;      // its button
+    Ref<PooledParticleSystem> _rising; // the last arrow
+    double _upgradedAt = -1e9;         // in game time
+    double _quietUntil = -1e9;         // that too: then its star has landed
+    bool _isHeld = false;              // its button
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BuildingFeast, (), (_signature, _arrowColors))
