@@ -115,11 +115,11 @@ void BuildingFeast::Cheer(float size) {
     *pieces.localScale *= std::sqrt(size);
     const float last = static_cast<float>(_arrowColors.size() - 1);
     const Color color = _arrowColors[static_cast<std::size_t>(std::min(size - 1, 1.f) * last)];
+    _needs->mPool.Get(_signature, pieces);            // under the arrow
     if (size > 1 && _rising) _rising->ReturnToPool(); // the last level's, so that there is only one
     _rising = _needs->mPool.Get(_arrow, arrow);
     for (const PooledParticleSystem* shining : {&_needs->mPool.Get(_ground, ground), &*_rising})
         for (ParticleSystem* system : shining->_particleSystems) system->_colors = {color};
-    _needs->mPool.Get(_signature, pieces);
 }
 
 int BuildingFeast::HeldPurchases() const {
@@ -285,7 +285,7 @@ PoolPose BuildingFeast::Rising(float size) const {
 PoolPose BuildingFeast::FlyingOff() const {
     static constexpr float Share = 0.4f, Least = 1.2f, Most = 1.7f; // of half its width; units
     static constexpr float OfPicture = 0.036f;                      // at least such a share of half its height
-    static constexpr float Leans = 45;                              // degrees, to the player
+    static constexpr float Leans = 20;                              // degrees, to the player
     const PoolPose pose = Front();
     const float size =
         std::max(std::clamp(Share * pose.localScale->x, Least, Most), OfPicture * _needs->mCamera.CameraSize());
