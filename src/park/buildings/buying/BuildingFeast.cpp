@@ -18,7 +18,6 @@
 #include "park/buildings/HighlightController.h"
 #include "park/buildings/Landmark.h"
 #include "park/buildings/Leap.h"
-#include "park/buildings/UIBuildingWindow.h"
 #include "park/buildings/buying/BuildingPurchases.h"
 #include "park/buildings/buying/ParkFeast.h"
 #include "park/buildings/marks/BuildingUI.h"
@@ -267,15 +266,15 @@ PoolPose BuildingFeast::Rising(float size) const {
     static constexpr float Share = 0.5f, Least = 2.2f, Most = 3.4f; // of half its width; units
     static constexpr float OfPicture = 0.076f;                      // at least such a share of half its height
     static constexpr float Nears = 76;                              // degrees
-    static constexpr float Rises = 1.6f;                            // times its size
+    static constexpr float Rises = 2.2f;                            // times its size
     const PoolPose front = Front();
     const float wide =
         size * std::max(std::clamp(Share * front.localScale->x, Least, Most), OfPicture * _needs->mCamera.CameraSize());
-    const UIBuildingWindow* window = Owner().Find<BuildingComponent>()->UpgradeUI->Popup;
-    const bool isUnder = window && window->IsOpened.Get() && window->LiesAbove();
+    const BuildingUI* tapped = Owner().Find<BuildingComponent>()->UpgradeUI;
     const float high = front.localScale->y;
-    const Vec3 begins = isUnder ? Vec3(0, -high - Rises * wide, -Nearer)
-                                : Vec3(0, high - 0.7f * wide, 1.3f * glm::length(AsSeen().half));
+    const Vec3 begins = tapped && tapped->IsUnderWindow()
+                            ? Vec3(0, -high - Rises * wide, -Nearer)
+                            : Vec3(0, high - 0.7f * wide, 1.3f * glm::length(AsSeen().half));
     return {.position = _needs->mCamera.MovedInside(*front.position + *front.rotation * begins, wide),
             .localScale = Vec3(wide, wide / std::cos(glm::radians(Nears)), wide),
             .rotation = *front.rotation * Turned({-Nears, 0, 0})};

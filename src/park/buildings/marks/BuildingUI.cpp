@@ -122,6 +122,8 @@ void BuildingUI::OnPointerUp(bool shouldBounce) {
         spdlog::error("Seems like you did not assign UpgradeAnimator component to {}!", Owner().name);
 }
 
+bool BuildingUI::IsUnderWindow() const { return _popupOpened && Popup->LiesAbove(); }
+
 int BuildingUI::HeldPurchases() const {
     return Popup && Popup->HoldableBuyButton ? Popup->HoldableBuyButton->Repeats() : 0;
 }
