@@ -40,7 +40,7 @@ void main() {
 static const char* const WaterPixel = R"(
 uniform sampler2D pattern;
 uniform int ringCount;
-uniform vec4 rings[8]; // their middles, x and z, how far they have come, and how strong they are
+uniform vec4 rings[4]; // their middles, x and z, how far they have come, and how strong they are
 in vec4 place;
 in vec4 shadowAndMuted;
 in vec4 hue;
@@ -115,7 +115,7 @@ WaterPainter::WaterPainter(int shadowTaps)
 }
 
 void WaterPainter::SetRings(const Scene& scene) const {
-    static constexpr std::size_t Most = 8;
+    static constexpr std::size_t Most = 4;
     std::vector<Vec4> rings;
     for (const Swell* swell : scene.All<Swell>()) {
         const Vec3 middle = swell->Owner().Position();
