@@ -145,11 +145,6 @@ void ParkMarks::ShowMoney(double amount, Vec3 place, bool isTips) {
     Keep(_said, std::move(said));
 }
 void ParkMarks::ShowWord(const char* term, Vec3 place) {
-    static constexpr float Apart = 8; // units of the park: of two side by side neither is read
-    const auto isReadThere = [&](const Said& other) {
-        return other.amount == 0 && PartOf(other.began) < 1 && glm::distance(other.place, place) < Apart;
-    };
-    if (std::ranges::any_of(_said, isReadThere)) return;
     Keep(_said, {_needs->clock.GameTime(), place, Word, 0, 0, {term}});
 }
 void ParkMarks::ShowFace(const std::string& icon, Object& over) {
