@@ -102,15 +102,22 @@ TEST_F(CameraTest, AnotherViewTakesOverInTheGivenTime) {
     EXPECT_FALSE(camera.HasPerspective());
 }
 
-TEST_F(CameraTest, LeavesAViewThatAsksForItSlowlyAtFirst) {
+// Is about to leave the view of a building, which asks for it to be done slowly.
+struct SlowlyLeftViewTest : CameraTest {
     CameraBrain& brain = eye.Add<CameraBrain>();
-    brain._blendTime = 0.5f;
     VirtualCamera& building = AddVirtual({0, 0, 0}, 0);
     VirtualCamera& park = AddVirtual({10, 0, 0}, 0);
-    brain._slowlyFrom = building;
-    building.SetPriority(1);
-    Run(0.1);
-    park.SetPriority(2);
+
+    SlowlyLeftViewTest() {
+        brain._slowlyFrom = building;
+        building.SetPriority(1);
+        Run(0.1);
+        park.SetPriority(2);
+    }
+};
+
+TEST_F(SlowlyLeftViewTest, HardlyMovesAtFirst) {
+    brain._blendTime = 0.5f;
     Run(0.4);
     EXPECT_LT(eye.Position().x, 0.5);
     Run(0.65);
@@ -121,14 +128,7 @@ TEST_F(CameraTest, LeavesAViewThatAsksForItSlowlyAtFirst) {
     EXPECT_EQ(eye.Position().x, 0);
 }
 
-TEST_F(CameraTest, StaysNoLongerOnceTheNextViewIsMoved) {
-    CameraBrain& brain = eye.Add<CameraBrain>();
-    VirtualCamera& building = AddVirtual({0, 0, 0}, 0);
-    VirtualCamera& park = AddVirtual({10, 0, 0}, 0);
-    brain._slowlyFrom = building;
-    building.SetPriority(1);
-    Run(0.1);
-    park.SetPriority(2);
+TEST_F(SlowlyLeftViewTest, IsLeftAtOnceWhenTheNextOneIsMoved) {
     Run(0.1);
     EXPECT_EQ(eye.Position().x, 0);
     park.Owner().SetPosition({12, 0, 0});
