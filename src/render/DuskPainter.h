@@ -13,8 +13,10 @@ public:
     void Draw(const Scene& scene, const Mat4& viewProjection, bool overAll) const; // or only before what shines
 
 private:
-    void Draw(const Dusk& dusk, float strength, const Mat4& viewProjection) const;
+    void DrawRound(const Dusk& dusk, float strength, const Mat4& viewProjection) const; // round what stays light
+    void DrawEven(Vec3 night) const;
+    void Cover(GLenum withSource, GLenum withPicture) const; // the whole picture, blended so
 
-    Program _program;
+    Program _round, _even;
     VertexArray _noVertices;
 };
