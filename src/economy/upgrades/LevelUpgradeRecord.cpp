@@ -1,7 +1,6 @@
 #include "economy/upgrades/LevelUpgradeRecord.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "core/pool/MPool.h"
 #include "core/stats/LevelStats.h"
@@ -10,6 +9,7 @@
 #include "economy/buying/BuyButton.h"
 #include "economy/upgrades/LevelUpgradeIcon.h"
 #include "economy/upgrades/MLevelUpgrades.h"
+#include "economy/upgrades/UpgradeFeast.h"
 #include "economy/upgrades/UpgradeLocks.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
@@ -24,6 +24,7 @@
 #include "ui/elements/SparkleBurst.h"
 
 static const ContentKind<LevelUpgradeRecord> levelUpgradeRecordKind;
+static const ContentKind<UpgradeFeast> upgradeFeastKind;
 
 void LevelUpgradeRecord::OnOpened(const ::BaseLevelUpgrade& upgrade, std::function<void()> onBought) {
     BaseLevelUpgrade = &upgrade;
@@ -128,16 +129,18 @@ void LevelUpgradeRecord::ShowBought(bool isBought) const {
     _whole->_takesTouches = !isBought;
     _bought->SetActive(isBought);
     _flash->_tint.a = isBought ? 1 : 0;
-    _priceView->Owner().SetActive(true);
+    _priceView->Owner().SetActive(!isBought);
+    _topLabel->_tint.a = 1;
     const auto* upgrade = dynamic_cast<const FloatUpgrade*>(BaseLevelUpgrade);
     _gain->SetText(isBought && upgrade ? upgrade->GainText() : "");
-    _gain->Owner().Parent()->SetActive(!_gain->Text().empty());
+    _gain->Owner().Parent()->SetActive(!_gain->Text().empty() && !Feast());
 }
 
+static constexpr double BoughtStays = 0.62, TurnsOver = 0.08; // seconds, until it turns, and until the next one shows
+static constexpr float LeastHeight = 0.45f;                   // of it that is seen as it turns
+
 void LevelUpgradeRecord::Leave(Object& list) {
-    static constexpr double Stays = 0.62, Sweeps = 0.2; // seconds, until it leaves, and until it is out
-    static constexpr float Swing = 0.5f;                // first a little back
-    _openedDisposable.Clear();                          // the upgrade is no longer for sale
+    _openedDisposable.Clear(); // the upgrade is no longer for sale
     _buyButton->OnClosed();
     _unlocking.Kill();
     Tweens& tweens = _needs->tweens;
@@ -149,12 +152,9 @@ void LevelUpgradeRecord::Leave(Object& list) {
     Owner().SetParent(list, false);
     place.SetAnchoredPosition(here);
     Stamp(list);
-
-    // To the nearer edge.
-    const float out = std::copysign(place.Size().x * 1.1f, here.x > 1 ? 1.f : -1.f);
-    MoveTo(tweens, place, Axis::X, here.x + out, Sweeps)
-        .With({Ease::InBack, Swing})
-        .After(Stays)
+    tweens.Scale(Owner(), Axis::Y, LeastHeight, TurnsOver)
+        .With(Ease::InQuad)
+        .After(BoughtStays)
         .Then([this] {
             OnClosed();
             ReturnToPool();
@@ -162,7 +162,23 @@ void LevelUpgradeRecord::Leave(Object& list) {
         .On(*this);
 }
 
-// It turns golden and swells, and the tick comes down on its price with a thud.
+// Both turn about their middle, as two sides of one sign.
+void LevelUpgradeRecord::TakePlaceOfBought() {
+    static constexpr float Faint = 0.01f; // it can be bought already
+    static constexpr double Opens = 0.16; // seconds
+    Tweens& tweens = _needs->tweens;
+    tweens.Kill(Owner());
+    tweens.Kill(*_whole);
+    Owner().SetLocalScale(Vec3(1));
+    _whole->_alpha = Faint;
+    const auto open = [this, &tweens] {
+        _whole->_alpha = 1;
+        tweens.Scale(Owner(), Axis::Y, 1, Opens).From(LeastHeight).With(Ease::OutBack);
+    };
+    tweens.Wait(BoughtStays + TurnsOver).Then(open).On(*_whole);
+}
+
+// It turns golden and swells, and the tick comes down in place of its price with a thud.
 void LevelUpgradeRecord::Stamp(Object& list) {
     static constexpr double Falls = 0.13;             // seconds
     static constexpr float From = 1.5f, Part = 0.75f; // times its size, which is that part of the card's height
@@ -177,10 +193,9 @@ void LevelUpgradeRecord::Stamp(Object& list) {
 }
 
 void LevelUpgradeRecord::Land(Object& list, float size) {
-    static constexpr float GivesWay = 18, Squeezed = 0.965f, Widens = 1.55f, Large = 1.12f; // units, times their sizes
-    static constexpr double Settles = 0.26, Pops = 0.22, Shines = 0.5;                      // seconds
+    static constexpr float GivesWay = 18, Squeezed = 0.965f, Widens = 1.55f; // units, times their sizes
+    static constexpr double Settles = 0.26, Pops = 0.22;                     // seconds
     Tweens& tweens = _needs->tweens;
-    _priceView->Owner().SetActive(false);
     tweens.Scale(Owner(), Vec3(1), Settles).From(Vec3(Squeezed)).With({Ease::OutBack, 3}).On(*this);
     Rect& all = *list.Find<Rect>();
     tweens.Complete(all);
@@ -189,20 +204,35 @@ void LevelUpgradeRecord::Land(Object& list, float size) {
 
     FadeTo(tweens, *_ring, 0, Settles).From(1).With(Ease::InQuad).On(*this);
     tweens.Scale(_ring->Owner(), Vec3(Widens), Settles).From(Vec3(1)).On(*this);
+    if (const auto feast = Feast()) return Celebrate(feast);
     const Vec2 middle = SwitchToRectTransform(_bought->Find<Rect>()->MiddleOnScreen(), Owner());
-    const bool isGreat = IsGreat();
-    SparkleBurst::PlayAt(middle, Owner(), isGreat ? _greatSplash : _splash, _needs->mPool, size);
+    SparkleBurst::PlayAt(middle, Owner(), _splash, _needs->mPool, size);
     _bought->SetPlaceAmongSiblings(Owner().Children().size() - 1); // in front of that
-    if (isGreat) Shine(Shines);
     Object& gain = *_gain->Owner().Parent();
     gain.SetPlaceAmongSiblings(_iconParent->Children().size() - 1); // in front
-    tweens.Scale(gain, Vec3(isGreat ? Large : 1), Pops).From(Vec3(0)).With(Ease::OutBack).On(*this);
+    tweens.Scale(gain, Vec3(1), Pops).From(Vec3(0)).With(Ease::OutBack).On(*this);
 }
 
-bool LevelUpgradeRecord::IsGreat() const {
-    static constexpr float Great = 100;
+// What it does comes down large in place of its text, and its picture leaps for joy.
+void LevelUpgradeRecord::Celebrate(TemplateOf<UpgradeFeast> feast) {
+    static constexpr double Leaps = 0.12, Returns = 0.3, Lands = 0.12, Shakes = 0.25; // seconds
+    Tweens& tweens = _needs->tweens;
+    _feast = _needs->mPool.Get(feast, {.parent = &Owner(), .localScale = Vec3(1)});
+    _feast->Owner().SetPlaceAmongSiblings(_flash->Owner().PlaceAmongSiblings() + 1);
+    _feast->_gain->SetText(_gain->Text());
+    if (!_gain->Text().empty()) _topLabel->_tint.a = 0;
+    Object& picture = _icon->Owner();
+    tweens.Scale(picture, Vec3(_feast->_leap), Leaps).On(*this);
+    tweens.Scale(picture, Vec3(1), Returns).With(Ease::OutBack).After(Leaps).On(*this);
+    PunchTurn(tweens, Owner(), _feast->_shake, Shakes).After(Lands).On(*this);
+}
+
+TemplateOf<UpgradeFeast> LevelUpgradeRecord::Feast() const {
+    static constexpr float Big = 10, Great = 100; // times better
     const auto* upgrade = dynamic_cast<const FloatUpgrade*>(BaseLevelUpgrade);
-    return upgrade && upgrade->VisualProvidedValue() >= Great;
+    const float value = upgrade ? upgrade->VisualProvidedValue() : 0;
+    if (value >= Great) return _greatFeast;
+    return value >= Big ? _bigFeast : TemplateOf<UpgradeFeast>();
 }
 
 float LevelUpgradeRecord::LowerEdge() const { return Owner().LocalPosition().y - Owner().Find<Rect>()->Size().y / 2; }
@@ -210,13 +240,15 @@ float LevelUpgradeRecord::LowerEdge() const { return Owner().LocalPosition().y -
 // Only its object glides: its place in the list is the new one already. Beside other columns it comes up from a little
 // below, since cards that change their columns would cross.
 void LevelUpgradeRecord::CloseUpFrom(float lowerEdge) {
-    static constexpr double Glides = 0.2; // seconds
-    static constexpr float Little = 40;   // units
+    static constexpr double Glides = 0.25; // seconds
+    static constexpr float Little = 40;    // units
     const float home = Owner().LocalPosition().y, below = std::max(LowerEdge() - lowerEdge, Little);
     Tweens& tweens = _needs->tweens;
     tweens.Kill(Owner());
+    tweens.Kill(*_whole);
     Owner().SetLocalScale(Vec3(1));
-    tweens.Move(Owner(), Axis::Y, home, Glides).From(home - below).With(Ease::OutCubic);
+    _whole->_alpha = 1;
+    tweens.Move(Owner(), Axis::Y, home, Glides).From(home - below).With(Ease::OutQuint);
 }
 
 void LevelUpgradeRecord::OnClosed() {
@@ -224,4 +256,6 @@ void LevelUpgradeRecord::OnClosed() {
     _buyButton->OnClosed();
     if (_icon) _icon->ReturnToPool();
     _icon = nullptr;
+    if (_feast) _feast->ReturnToPool();
+    _feast = nullptr;
 }

@@ -16,6 +16,7 @@ class Panel;
 class Rect;
 class Texts;
 class Tweens;
+class UpgradeFeast;
 struct LevelStats;
 
 // An upgrade in the list: what it is, and what it costs.
@@ -36,18 +37,20 @@ public:
     Panel* _card = nullptr; // stands out while it can be paid
     float _growth = 0;      // of what stands at the top, units: it and its picture
     CanvasGroup* _whole = nullptr;
-    Object* _bought = nullptr;                         // a tick that comes down on its price, as it leaves:
-    Panel* _flash = nullptr;                           // behind its texts
-    Label* _gain = nullptr;                            // what it does, which pops up on its picture
-    Panel* _ring = nullptr;                            // runs out from the tick as it lands,
-    TemplateOf<PooledBehaviour> _splash, _greatSplash; // and one of these with it
+    Object* _bought = nullptr;                       // a tick that comes down in place of its price, as it leaves:
+    Panel* _flash = nullptr;                         // behind its texts
+    Label* _gain = nullptr;                          // what it does, which pops up on its picture
+    Panel* _ring = nullptr;                          // runs out from the tick as it lands,
+    TemplateOf<PooledBehaviour> _splash;             // with this, or,
+    TemplateOf<UpgradeFeast> _bigFeast, _greatFeast; // if it makes something ten or a hundred times better, these
 
     const ::BaseLevelUpgrade* BaseLevelUpgrade = nullptr;
 
     void OnOpened(const ::BaseLevelUpgrade& upgrade, std::function<void()> onBought);
     void OnClosed();
-    // Bought: it is stamped on top of the list, slides out of it, and returns to the pool.
+    // Bought: it is stamped on top of the list, turns over, and returns to the pool.
     void Leave(Object& list);
+    void TakePlaceOfBought();          // which still covers it: it shows as that turns over
     float LowerEdge() const;           // units, in the list
     void CloseUpFrom(float lowerEdge); // to its new place, since one before it was bought
     void SetLarge(bool isLarge);       // it is one of the next
@@ -64,7 +67,8 @@ private:
     void ShowBought(bool isBought) const;
     void Stamp(Object& list);
     void Land(Object& list, float size);
-    bool IsGreat() const; // it makes something a hundred times better
+    void Celebrate(TemplateOf<UpgradeFeast> feast);
+    TemplateOf<UpgradeFeast> Feast() const; // none, if what it does is small
 
     friend Container;
     struct Needs {
@@ -77,6 +81,7 @@ private:
     };
     Given<Needs> _needs;
     Ref<LevelUpgradeIcon> _icon;
+    Ref<UpgradeFeast> _feast;
     Tween _unlocking;
     bool _isLarge = false;
     Subscriptions _openedDisposable;
@@ -84,4 +89,4 @@ private:
 BOOST_DESCRIBE_STRUCT(LevelUpgradeRecord, (PooledBehaviour),
                       (_buyButton, _topLabel, _iconParent, _arrowParent, _discount, _beforeDiscountCost, _priceView,
                        _lockedView, _requiredLabel, _lackLabel, _animatableLock, _blink, _blinkTravel, _card, _growth,
-                       _whole, _bought, _flash, _gain, _ring, _splash, _greatSplash))
+                       _whole, _bought, _flash, _gain, _ring, _splash, _bigFeast, _greatFeast))

@@ -158,7 +158,8 @@ void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
     const auto most = static_cast<std::size_t>(_maxLoadedRecordCount);
     if (UncompletedUpgrades().size() >= most) CreateRecord(*UncompletedUpgrades()[most - 1]);
     UpdateList();
-    for (std::size_t i = 0; i < stood.size(); ++i) _records[place + i]->CloseUpFrom(stood[i]);
+    for (std::size_t i = 1; i < stood.size(); ++i) _records[place + i]->CloseUpFrom(stood[i]);
+    if (place < _records.size()) _records[place]->TakePlaceOfBought();
 }
 
 // The cheapest ones are larger: the whole upper row, which is one record on a phone.
