@@ -86,18 +86,28 @@ int LevelQuestRewardPanelController::ShownAmount() const {
     return track.IsCurrentRewards() ? _needs->mLevelQuest.GotRewardQuestAmount().Get() : track.MaxQuestAmount();
 }
 
-// The steps stand evenly, however many quests lie between two of them: the bar reaches each as it opens.
+// The steps stand evenly, however many quests lie between two of them: the bar reaches each as it opens, and shows all
+// of its way there between their discs.
 float LevelQuestRewardPanelController::GetFillAmount(int amount) const {
     const LevelQuestReward& track = _needs->levelQuestReward;
+    const auto steps = static_cast<float>(track.Steps());
     int begin = 0;
     for (std::size_t step = 0; step < track.Steps(); ++step) {
         const int end = track.ThresholdOf(step);
-        if (amount < end)
-            return (static_cast<float>(step) + static_cast<float>(amount - begin) / static_cast<float>(end - begin)) /
-                   static_cast<float>(track.Steps());
+        if (amount < end) {
+            const float part = static_cast<float>(amount - begin) / static_cast<float>(end - begin);
+            const float disc = DiscWidth() / 2 / _buttonWidth->Size().x * steps; // covers that part of the stretch
+            const float seen = part > 0 ? glm::mix(step > 0 ? disc : 0, 1 - disc, part) : 0;
+            return (static_cast<float>(step) + seen) / steps;
+        }
         begin = end;
     }
     return 1;
+}
+
+float LevelQuestRewardPanelController::DiscWidth() const {
+    const Object& disc = _allButtons.front()->Owner();
+    return disc.Find<Rect>()->Size().x * disc.LocalScale().x;
 }
 
 void LevelQuestRewardPanelController::UpdateBar(int amount) {
@@ -106,11 +116,11 @@ void LevelQuestRewardPanelController::UpdateBar(int amount) {
 }
 
 void LevelQuestRewardPanelController::AnimateBar(int amount) {
-    static constexpr float Time = 3; // seconds from empty to full
-    const float fill = GetFillAmount(amount);
+    for (LevelQuestMilestone* milestone : _allMilestones) milestone->FillTo(amount);
     _needs->tweens.Kill(*_fillingBar);
-    FillTo(_needs->tweens, *_fillingBar, fill, static_cast<double>(std::max((fill - _fillingBar->_fill) * Time, 0.f)))
+    FillTo(_needs->tweens, *_fillingBar, GetFillAmount(amount), LevelQuestMilestone::Fills)
         .With(Ease::InOutSine)
+        .After(LevelQuestMilestone::Swells)
         .Then([this, amount] { UpdateMilestones(amount); })
         .On(*this);
 }

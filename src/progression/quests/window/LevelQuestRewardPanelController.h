@@ -37,6 +37,7 @@ private:
     void AnimateBar(int amount);
     void UpdateMilestones(int amount) const;
     float GetFillAmount(int amount) const;
+    float DiscWidth() const; // of a step, units
     int ShownAmount() const;
 
     friend Container;
