@@ -48,24 +48,23 @@ void LevelQuestMilestone::UpdateLabel(int currentAmount) {
     for (Rect* part : {_filling, _gained}) SetWidth(*part, _share);
 }
 
-void LevelQuestMilestone::FillTo(int currentAmount) {
+void LevelQuestMilestone::FillTo(int currentAmount, double seconds) {
     static constexpr float Large = 2.1f;
-    static constexpr double Steps = 0.05, Stays = 0.25, Settles = 0.25; // seconds
+    static constexpr double Swells = 0.15, Stays = 0.4, Settles = 0.25; // seconds
     Tweens& tweens = _needs->tweens;
     ComeToRest();
     const float share = ShareOf(currentAmount);
     if (share <= _share) {
-        FadeTo(tweens, *_group, 0, Steps);
-        FadeTo(tweens, *_group, 1, Steps).After(Swells + Fills + Stays + Settles);
+        FadeTo(tweens, *_group, 0, Swells);
+        FadeTo(tweens, *_group, 1, Settles).After(seconds + Stays);
         return;
     }
     SetWidth(*_gained, share);
     tweens.Scale(*_whole, Vec3(Large), Swells).With(Ease::OutBack);
-    tweens.Value(_share, share, Fills, [this](float shown) { SetWidth(*_filling, shown); })
+    tweens.Value(_share, share, seconds, [this](float shown) { SetWidth(*_filling, shown); })
         .With(Ease::InOutSine)
-        .After(Swells)
         .Then([this] { _splash->Play(); })
         .On(*_filling);
-    tweens.Scale(*_whole, Vec3(1), Settles).With(Ease::InOutSine).After(Swells + Fills + Stays);
+    tweens.Scale(*_whole, Vec3(1), Settles).With(Ease::InOutSine).After(std::max(seconds, Swells) + Stays);
     _share = share;
 }

@@ -17,11 +17,9 @@ public:
     Rect *_filling = nullptr, *_gained = nullptr; // the latter shows beyond the other until that has come up
     SparkleBurst* _splash = nullptr;              // as it has
 
-    static constexpr double Swells = 0.15, Fills = 0.3; // seconds, one after the other
-
     void SetMilestoneAmount(int startOffset, int maxAmount); // the quests where the stretch begins and ends
     void UpdateLabel(int currentAmount);
-    void FillTo(int currentAmount); // in the time above; UpdateLabel follows
+    void FillTo(int currentAmount, double seconds); // UpdateLabel follows
 
 private:
     void ComeToRest() const;

@@ -116,11 +116,13 @@ void LevelQuestRewardPanelController::UpdateBar(int amount) {
 }
 
 void LevelQuestRewardPanelController::AnimateBar(int amount) {
-    for (LevelQuestMilestone* milestone : _allMilestones) milestone->FillTo(amount);
+    static constexpr float Time = 3; // seconds from empty to full
+    const float fill = GetFillAmount(amount);
+    const auto seconds = static_cast<double>(std::max((fill - _fillingBar->_fill) * Time, 0.f));
+    for (LevelQuestMilestone* milestone : _allMilestones) milestone->FillTo(amount, seconds);
     _needs->tweens.Kill(*_fillingBar);
-    FillTo(_needs->tweens, *_fillingBar, GetFillAmount(amount), LevelQuestMilestone::Fills)
+    FillTo(_needs->tweens, *_fillingBar, fill, seconds)
         .With(Ease::InOutSine)
-        .After(LevelQuestMilestone::Swells)
         .Then([this, amount] { UpdateMilestones(amount); })
         .On(*this);
 }
