@@ -8,7 +8,7 @@
 // as by day.
 class FadesAtDusk : public Component, public UpdatedOnSight {
 public:
-    float _fades = 1.15f; // so much for each part of darkness
+    float _fades = 1.35f; // so much for each part of darkness
 
     void OnSight() override;
 };
