@@ -133,6 +133,11 @@ static constexpr bool IsWaterOrSmoke(ParticleLook look) {
            look == Plume || look == Splash;
 }
 
+std::vector<ShownParticle>& Renderer::LayerOf(const ParticleSystem& system, bool isDusk) {
+    if (system._isBackdrop) return _backdrop;
+    return isDusk && IsWaterOrSmoke(system._look) ? _dimmed : _particles;
+}
+
 void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPlayer) {
     if (_scene != &scene) _still = {};
     _scene = &scene;
@@ -142,6 +147,7 @@ void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPla
     _casters.Clear();
     _marked.clear();
     _particles.clear();
+    _backdrop.clear();
     _dimmed.clear();
     for (GpuMeshes& meshes : _meshes) meshes.Tidy();
 
@@ -150,8 +156,7 @@ void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPla
     const bool isDusk = std::ranges::any_of(scene.All<Dusk>(), [](const Dusk* dusk) { return dusk->Strength() > 0; });
     for (const bool onGround : {true, false}) // whatever flies is drawn over that
         for (ParticleSystem* system : scene.All<ParticleSystem>())
-            if (LiesFlat(system->_look) == onGround)
-                system->Show(isDusk && IsWaterOrSmoke(system->_look) ? _dimmed : _particles);
+            if (LiesFlat(system->_look) == onGround) system->Show(LayerOf(*system, isDusk));
 
     for (Batches* batches : {&_moving, &_people, &_waters, &_casters}) batches->Upload();
     for (const Marked& marked : _marked) marked.batches->Upload();
@@ -335,6 +340,7 @@ void Renderer::DrawWorld(const Camera& camera, const Mat4& viewProjection, bool 
     DrawMarked(true);
     _painters->particles.Draw(_dimmed);
     _painters->dusk.Draw(*_scene, viewProjection, false);
+    _painters->particles.Draw(_backdrop);
     DrawMarked(false);
     _painters->dusk.Draw(*_scene, viewProjection, true);
     _painters->particles.Draw(_particles);

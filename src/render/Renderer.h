@@ -56,6 +56,7 @@ private:
     void DrawStill(const Camera& camera, const Mat4& viewProjection) const;
     void DrawWorld(const Camera& camera, const Mat4& viewProjection, bool isStillKept);
     void DrawMarked(bool inDusk) const;
+    std::vector<ShownParticle>& LayerOf(const ParticleSystem& system, bool isDusk);
 
     struct Painters {
         SolidShaders solid;
@@ -86,7 +87,8 @@ private:
     float _contour = 0; // units that it is wide
     Batches _casters;   // what throws the shadows of moving things
     std::vector<Marked> _marked;
-    std::vector<ShownParticle> _particles, _dimmed; // by a Dusk
-    std::shared_ptr<const Mesh> _ball;              // throws the shadow of a limb where real ones cost too much
+    std::vector<ShownParticle> _particles, _backdrop;
+    std::vector<ShownParticle> _dimmed; // by a Dusk
+    std::shared_ptr<const Mesh> _ball;  // throws the shadow of a limb where real ones cost too much
     std::shared_ptr<const Mesh> _footShade;
 };

@@ -6,6 +6,7 @@
 #include "engine/world/camera/Camera.h"
 #include "engine/world/models/Figure.h"
 #include "engine/world/particles/Dusk.h"
+#include "engine/world/particles/ParticleSystem.h"
 #include "render/DriverLeaks.h"
 #include "render/Graphics.h"
 #include "render/Light.h"
@@ -182,6 +183,28 @@ TEST_F(RendererTest, OnlyADuskOverAllDimsWhatShines) {
     EXPECT_NEAR(At(0, 0).g, 1, 0.01);
     dusk._dimsAll = true;
     EXPECT_LT(At(0, 0).g, 0.7f);
+}
+
+TEST_F(RendererTest, WhatShinesIsSeenBeforeABackdrop) {
+    Put({0, 1, 0}, Box(Vec3(3, 1, 3), White)).finish.flash = {0, 0, 1, 1};
+    Object& firework = scene.Root().AddChild("Firework");
+    firework.SetLocalPosition({0, 3, 0});
+    auto& spark = firework.Add<ParticleSystem>();
+    spark._bursts = {{.time = 0, .count = 1}};
+    spark._lifetime = Vec2(9);
+    spark._speed = Vec2(0);
+    spark._extent = Vec3(0);
+    spark._halfWidth = Vec2(9);
+    spark._look = ParticleLook::Puff;
+    spark._colors = {{1, 0, 0, 1}};
+    spark._alphaOverLife = {1};
+    const auto look = [this] {
+        for (int i = 0; i < 30; ++i) process.scenes.Step();
+        return At(0, 0).b - At(4, 0).b;
+    };
+    EXPECT_LT(look(), 0.2);
+    spark._isBackdrop = true;
+    EXPECT_GT(look(), 0.5);
 }
 
 TEST_F(RendererTest, WhatAWaveBringsToLightLiesInTheDusk) {

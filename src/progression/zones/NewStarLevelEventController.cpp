@@ -104,6 +104,7 @@ void NewStarLevelEventController::ShowNewLevelScreen(int level) {
     _screenSubscriptions.Add(screen.Taken.SubscribeOnce([this, level](int times, const Object* coinsFrom) {
         _coinsFly = times > 0;
         _needs->zoneRewards.Take(level, times, coinsFrom);
+        if (const auto* zone = ZoneOf(level)) _needs->zoneOpening.FallEvening(*zone, _coinsFly);
     }));
     _screenSubscriptions.Add(screen.Closed1.SubscribeOnce([this, level] { EndEvent(level); }));
 }

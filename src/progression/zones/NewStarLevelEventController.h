@@ -47,7 +47,7 @@ private:
         MCamera& mCamera;
         const LevelStats& levelStats;
         const ZoneRewards& zoneRewards;
-        const ZoneOpening& zoneOpening;
+        ZoneOpening& zoneOpening;
         Tweens& tweens;
         Scene& scene;
     };

@@ -10,9 +10,8 @@ class MCamera;
 class MPool;
 class Tweens;
 
-// Large fireworks in the park's colours burst round a new zone, one after the other, rather above than below it, and at
-// last one that is twice as large.
-// Nothing stands before them, and they stay within the picture, also where the zone doesn't.
+// Fireworks in the park's colours burst to the left and right in turn, ever nearer to a new ride, and at last one that
+// is twice as large behind it. They stay within the picture, also where the ride doesn't.
 class ZoneFireworks : public Component {
 public:
     using ListedAs = ZoneFireworks;
@@ -21,7 +20,7 @@ public:
     TemplateOf<PooledParticleSystem> _last;     // likewise
     std::vector<Color> _colors{Color(1)};       // in turn
 
-    void Launch(const Mesh::Box& zone, Vec3 size) const; // as the camera sees it
+    void LeadTo(const Mesh::Box& ride, Vec3 size) const; // as the camera sees it
 
 private:
     void LaunchOne(const TemplateOf<PooledParticleSystem>& kind, double after, Vec2 inPicture, Vec3 size,

@@ -11,12 +11,15 @@
 #include "engine/scene/Vectors.h"
 #include "engine/world/models/Model.h"
 #include "engine/world/models/ModelBounds.h"
+#include "engine/world/particles/Dusk.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/HighlightController.h"
+#include "park/buildings/Landmark.h"
 #include "park/buildings/LightWave.h"
 #include "park/buildings/marks/BuildingUI.h"
 #include "park/levels/LevelProgression.h"
 #include "park/stations/BuildingInfo.h"
+#include "progression/zones/FirstTurn.h"
 #include "progression/zones/Paleness.h"
 #include "progression/zones/ZoneBorder.h"
 #include "progression/zones/ZoneFireworks.h"
@@ -25,7 +28,7 @@
 static const ServiceKind<ZoneOpening> zoneOpeningKind;
 
 void ZoneOpening::Construct(Templates& templates) {
-    _evening.it = &templates.Get("effects/ZoneEvening");
+    _dusk.it = &templates.Get("effects/ZoneEvening");
     _landing.it = &templates.Get("effects/ZoneOpened");
     _ring.it = &templates.Get("effects/ZoneWave");
     _glow.it = &templates.Get("effects/ZoneAwaits");
@@ -100,33 +103,46 @@ static const Object& BuildingOf(const BuildingUnlockLevelData& zone) {
     return (*std::ranges::min_element(zone.LevelProgressionBuildingInfos, {}, far))->BuildingInfo->Owner();
 }
 
-// In the camera's directions.
-Mesh::Box ZoneOpening::SeenBoundsOf(const BuildingUnlockLevelData& zone) const {
+static constexpr double CoinsLeave = 0.5; // seconds that they need out of the middle of the picture
+
+void ZoneOpening::FallEvening(const BuildingUnlockLevelData& zone, bool coinsFly) {
+    static constexpr double Stays = 1.9; // seconds, until the ride has turned and the last firework is gone
+    static constexpr float Lit = 9;      // units round its sign
     const Paleness* number = NumberOf(zone);
-    return BoundsOf(number ? *number->_models : BuildingOf(zone), _needs->mCamera.MainCamera().Owner());
+    if (!number) return;
+    _evening = _needs->mPool.Get(_dusk, {.position = number->Owner().Position(), .localScale = Vec3(Lit)}).Owner();
+    _evening->Find<Dusk>()->_stays = static_cast<float>(Stays + (coinsFly ? CoinsLeave : 0));
+}
+
+// The one that is to come and looks largest.
+const Object& ZoneOpening::RideOf(const BuildingUnlockLevelData& zone) const {
+    const auto size = [&eye = _needs->mCamera.MainCamera().Owner()](const auto& info) {
+        const Vec3 half = BoundsOf(info->BuildingInfo->Owner(), eye).Half();
+        return half.x * half.y;
+    };
+    return (*std::ranges::max_element(zone.LevelProgressionBuildingInfos, {}, size))->BuildingInfo->Owner();
 }
 
 void ZoneOpening::Show(const BuildingUnlockLevelData& zone, bool coinsFly) const {
-    static constexpr double CoinsLeave = 0.5; // seconds that they need out of the middle of the picture
     Object& building = zone.LevelProgressionBuildingInfos.front()->BuildingInfo->Owner();
     OfferPrices(zone);
     _needs->tweens.Wait(coinsFly ? CoinsLeave : 0)
         .Then([this, &zone, &park = building.In()] {
             BurstSign(zone);
-            for (const auto* fireworks : park.All<ZoneFireworks>()) fireworks->Launch(SeenBoundsOf(zone), EffectSize());
+            const Mesh::Box ride = BoundsOf(RideOf(zone), _needs->mCamera.MainCamera().Owner());
+            for (const auto* fireworks : park.All<ZoneFireworks>()) fireworks->LeadTo(ride, EffectSize());
             Opened.Raise(BuildingOf(zone).Position());
         })
         .On(building);
 }
 
-// Its sign leaps up before the park, turns round, and stamps down: it bursts into stars, and colours run out from
-// there.
+// Its sign leaps up before the park, turns round, and stamps down: sparks fly, and colours run out from there.
 void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone) const {
     static constexpr double Crouches = 0.1, Leaps = 0.24, Falls = 0.11, Bursts = 0.06; // seconds
     static constexpr float Large = 1.9f, High = 4, Margin = 5;                         // in sizes of effects
     static constexpr float Near = 15;            // units, so that nothing hides it
     static constexpr float BelowCounters = 0.7f; // of half the picture's height
-    static constexpr float Lit = 9, Rim = 0.15f; // units round it
+    static constexpr float Rim = 0.15f;          // units round it
     const Paleness* number = NumberOf(zone);
     if (!number) return;
     Tweens& tweens = _needs->tweens;
@@ -139,16 +155,15 @@ void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone) const {
     const Vec3 high = _needs->mCamera.MovedInside(place + eye * leap, Margin * effect.x);
     const Vec3 low = place + eye * Vec3(0, 0, -Near);
     const Vec3 large = size * Large * effect;
-    Object& evening = _needs->mPool.Get(_evening, {.position = place, .localScale = Vec3(Lit)}).Owner();
     for (Model* model : sign.FindAllBelow<Model>()) model->finish.rim = Color(1, 1, 1, Rim);
     tweens.InOrder()
         .Append(tweens.Scale(sign, size * Vec3(1.4f, 0.5f, 1.4f), Crouches))
         .Append(tweens.Scale(sign, large, Leaps).With(Ease::OutBack))
         .Join(tweens.MoveInWorld(sign, high, Leaps))
         .Append(tweens.MoveInWorld(sign, low, Falls).With(Ease::InCubic))
-        .Call([this, &zone, &evening, place] {
+        .Call([this, &zone, place] {
             _needs->mPool.Get(_landing, InPicture(place + Vec3(0, 0.3f, 0)));
-            Light(zone, evening);
+            Light(RideOf(zone));
             WashOver(zone, place);
         })
         .Append(tweens.Scale(sign, Vec3(0), Bursts).With(Ease::InQuad))
@@ -157,21 +172,19 @@ void ZoneOpening::BurstSign(const BuildingUnlockLevelData& zone) const {
         .Then([&sign] { sign.Destroy(); });
 }
 
-// The light round its sign spreads until all of it is lit.
-void ZoneOpening::Light(const BuildingUnlockLevelData& zone, Object& evening) const {
-    static constexpr double Spreads = 0.6; // seconds
-    static constexpr float Around = 1.1f;  // as wide as the zone
-    const Object& eye = _needs->mCamera.MainCamera().Owner();
-    const float deep = 1 / (eye.Rotation() * Vec3(0, 1, 0)).z; // units of ground for each upwards in the picture
-    const Mesh::Box seen = SeenBoundsOf(zone);
-    const Vec3 way = seen.Centre() - eye.ToLocal(evening.Position()), half = seen.Half() * Around;
-    _needs->tweens.MoveInWorld(evening, evening.Position() + Vec3(way.x, 0, way.y * deep), Spreads);
-    _needs->tweens.Scale(evening, Vec3(half.x, 1, half.y * deep), Spreads);
+// The light round its sign goes on to the new ride, and spreads before it: the ride shines by itself.
+void ZoneOpening::Light(const Object& ride) const {
+    static constexpr double Spreads = 0.5; // seconds
+    static constexpr float Around = 5;     // units
+    if (!_evening) return;
+    const Mesh::Box box = BoundsOf(ride, ride.In().Root());
+    _needs->tweens.MoveInWorld(*_evening, Vec3(box.Centre().x, 0, box.low.z), Spreads);
+    _needs->tweens.Scale(*_evening, box.Half() + Around, Spreads);
 }
 
 // A bright ring brings the colours back, from there to the zone's border. Behind it all that stands there pops up.
 void ZoneOpening::WashOver(const BuildingUnlockLevelData& zone, Vec3 from) const {
-    static constexpr float Crosses = 0.8f; // seconds, as its ring on the ground
+    static constexpr float Crosses = 0.6f; // seconds, as its ring on the ground
     static constexpr float Least = 20;     // units, so that a small zone's ring is seen, too
     Paleness& number = *NumberOf(zone);
     Object& ground = *number._models;
@@ -208,8 +221,31 @@ void ZoneOpening::OfferPrices(const BuildingUnlockLevelData& zone) const {
     }
 }
 
-// Down, up, down as the wave comes by, while light climbs it and its lamps come on: each with a burst as it lands, and
-// a glow that stays for a while.
+// Light climbs it, its lamps come on, and what can turn does so for the first time. It shines until it is day again, as
+// does a landmark that belongs to no other.
+void ZoneOpening::Present(const BuildingComponent& ride) const {
+    static constexpr double Shines = 2; // seconds
+    static constexpr float Bright = 0.1f;
+    Object& lot = *ride._lockedView;
+    ride.Owner().Find<OpeningLight>()->StartAnimation();
+    for (ParticleSystem* lamp : lot.FindAllBelow<ParticleSystem>()) lamp->Play();
+    for (const FirstTurn* part : lot.FindAllBelow<FirstTurn>())
+        _needs->tweens.TurnBy(part->Owner(), part->_by, static_cast<double>(part->_seconds)).With(Ease::InOutCubic);
+    std::vector<Model*> models = lot.FindAllBelow<Model>();
+    for (Landmark* sight : lot.In().All<Landmark>()) {
+        if (sight->_buildings != std::vector{ride.StationType()}) continue;
+        sight->RejoiceWith(ride.StationType());
+        std::ranges::copy(sight->Owner().FindAllBelow<Model>(), std::back_inserter(models));
+    }
+    Paleness* pale = lot.FindBelow<Paleness>();
+    const auto shine = [models, pale, paleness = pale ? pale->_strength : 0](const float& part) {
+        for (Model* model : models) model->finish.glow = Color(1, 1, 1, Bright * part);
+        if (pale) pale->Change(paleness * (1 - part));
+    };
+    _needs->tweens.Value(1, 0, Shines, shine).With(Ease::InCubic).On(lot).ForShow();
+}
+
+// Down, up, down as the wave comes by: each with a ring of light as it lands.
 void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone, const LightWave& wave) const {
     static constexpr Vec3 Flat(1.08f, 0.85f, 1.08f), Tall(0.93f, 1.15f, 0.93f);
     static constexpr float Height = 2; // units
@@ -220,10 +256,7 @@ void ZoneOpening::HopLots(const BuildingUnlockLevelData& zone, const LightWave& 
         const float ground = lot.LocalPosition().y;
         const Vec3 size = lot.LocalScale();
         tweens.InOrder()
-            .Call([light = building->Owner().Find<OpeningLight>(), lamps = lot.FindAllBelow<ParticleSystem>()] {
-                light->StartAnimation();
-                for (ParticleSystem* lamp : lamps) lamp->Play();
-            })
+            .Call([this, building] { Present(*building); })
             .Append(tweens.Scale(lot, size * Flat, 0.12))
             .Append(tweens.Scale(lot, size * Tall, 0.18))
             .Join(tweens.Move(lot, Axis::Y, ground + Height, 0.18))

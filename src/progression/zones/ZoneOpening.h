@@ -3,8 +3,8 @@
 #include "engine/reactive/Signal.h"
 #include "engine/scene/Container.h"
 #include "engine/scene/Math.h"
-#include "engine/world/models/Mesh.h"
 
+class BuildingComponent;
 class MCamera;
 class MPool;
 struct PoolPose;
@@ -14,11 +14,11 @@ class Tweens;
 struct BuildingUnlockLevelData;
 struct LightWave;
 
-// Opens a new zone before the player's eyes, one thing after the other: once the coins of its card are gone, its sign
-// leaps up and stamps down, and a bright ring runs from there over the ground. In the evening that falls meanwhile it
-// brings the zone's light and colours, what stands there pops up behind it, also its lots and the flags of its
-// ZoneBorder, and ZoneFireworks burst round it. Until then it looks closed; prices come earlier, since nobody should
-// wait.
+// Opens a new zone before the player's eyes, one thing after the other. Evening takes over from the dark behind its
+// card. Once the card's coins are gone, its sign leaps up and stamps down, and a bright ring runs from there over the
+// ground. It brings the zone's light and colours, and what stands there pops up behind it, also the flags of its
+// ZoneBorder. The rides to come leap, shine and turn for the first time, and ZoneFireworks lead to the largest and
+// burst behind it. Until then the zone looks closed; prices can be tapped earlier, since nobody should wait.
 class ZoneOpening {
 public:
     Signal<Vec3> Opened; // where it is
@@ -27,18 +27,20 @@ public:
     static constexpr auto Inject = &ZoneOpening::Construct;
 
     void Cover(const BuildingUnlockLevelData& zone) const;
-    void Announce(const BuildingUnlockLevelData& zone) const;            // as its star is won
-    void Show(const BuildingUnlockLevelData& zone, bool coinsFly) const; // those of its card
+    void Announce(const BuildingUnlockLevelData& zone) const;             // as its star is won
+    void FallEvening(const BuildingUnlockLevelData& zone, bool coinsFly); // as its card goes; coins: those of the card
+    void Show(const BuildingUnlockLevelData& zone, bool coinsFly) const;
 
 private:
+    const Object& RideOf(const BuildingUnlockLevelData& zone) const;
     void BurstSign(const BuildingUnlockLevelData& zone) const;
     Vec3 EffectSize() const;
-    Mesh::Box SeenBoundsOf(const BuildingUnlockLevelData& zone) const;
     PoolPose InPicture(Vec3 place) const;
-    void Light(const BuildingUnlockLevelData& zone, Object& evening) const;
+    void Light(const Object& ride) const;
     void WashOver(const BuildingUnlockLevelData& zone, Vec3 from) const;
     void OfferPrices(const BuildingUnlockLevelData& zone) const;
     void HopLots(const BuildingUnlockLevelData& zone, const LightWave& wave) const;
+    void Present(const BuildingComponent& ride) const;
 
     friend Container;
     struct Needs {
@@ -47,6 +49,7 @@ private:
         const MCamera& mCamera;
     };
     Given<Needs> _needs;
-    TemplateOf<PooledBehaviour> _evening;
+    Ref<Object> _evening;
+    TemplateOf<PooledBehaviour> _dusk;
     TemplateOf<PooledParticleSystem> _landing, _ring, _glow, _pop;
 };

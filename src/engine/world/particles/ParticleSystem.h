@@ -70,6 +70,7 @@ public:
     std::vector<Color> _colors{Color(1)};   // one of them each
     std::vector<float> _sizeOverLife{1, 1}; // shares of the size, in even steps from birth to end
     std::vector<float> _alphaOverLife{1, 1, 0};
+    bool _isBackdrop = false; // whatever shines or is marked is seen before it
 
     void Play();                                      // from the start; what is still in the air stays there
     void Stop();                                      // throws no more; what is in the air goes on to its end
@@ -124,4 +125,4 @@ private:
 BOOST_DESCRIBE_STRUCT(ParticleSystem, (),
                       (_duration, _loop, _startDelay, _playAtOnce, _rate, _bursts, _lifetime, _speed, _halfWidth,
                        _startAngle, _spin, _gravity, _drag, _shape, _extent, _coneAngle, _look, _colors, _sizeOverLife,
-                       _alphaOverLife))
+                       _alphaOverLife, _isBackdrop))
