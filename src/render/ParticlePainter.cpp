@@ -53,11 +53,11 @@ void main() {
         plume = vec3(1.1 * high, 0.34 + 0.16 * open, 0.02 + 0.4 * high * smoothstep(0.0, 0.5, open));
     }
     if (look == 25) { // a splash is a low bowl there: it leaps up, opens wide, and sinks back
-        at = vec2(c < 0.0 ? -spot.x : spot.x, 0.8 * spot.y + 0.3);
+        at = vec2(c < 0.0 ? -spot.x : spot.x, 0.95 * spot.y + 0.47);
         place += 0.26 * placeAndSize.w * normalize(cross(up.xyz, right.xyz));
         float open = 1.0 - tint.a;
         float high = smoothstep(-0.3, 0.18, open) * (1.0 - 0.9 * smoothstep(0.35, 1.0, open));
-        plume = vec3(0.74 * high + 0.02, 0.44 + 0.22 * open, 0.08 + 0.3 * high * smoothstep(0.0, 0.4, open));
+        plume = vec3(0.97 * high + 0.02, 0.44 + 0.22 * open, 0.08 + 0.3 * high * smoothstep(0.0, 0.4, open));
     }
     if (look == 30 || look == 31) { // what flies to the player passes before hedges and towers
         vec3 near = normalize(cross(up.xyz, right.xyz));
@@ -121,17 +121,18 @@ vec3 Water(float inside, float soft) {
     float own = 0.55 * smoothstep(0.08, 0.08 + soft, inside) + 0.45 * smoothstep(0.16, 0.16 + soft, inside);
     return mix(0.85 * tint.rgb * tint.rgb * tint.rgb, mix(vec3(1), tint.rgb, own), smoothstep(0.025, 0.025 + soft, inside));
 }
-// One wall of a plume, `up` its height and `around` its foot; `near` is 1 in front and -1 behind. Thick white foam lies along
-// its rim and its foot, with clear water between them.
+// One wall of a plume, `up` its height and `around` its foot; `near` is 1 in front and -1 behind. A deep line lets it stand out
+// from foam; a white rim follows, and clear water down to the foam at its foot.
 vec4 Wall(float up, float around, float near, float inside, float clear, float soft) {
     float uneven = sin(2.0 * around + piece.x - 2.0 * tint.a);
     float tongue = 0.5 + 0.5 * cos(7.0 * around + 0.8 * uneven + piece.y + 1.5 * near);
     tongue *= smoothstep(0.2, 0.8, abs(near)); // seen from the side they would be thorns
     float top = 0.56 - 0.2 * near + (0.26 + 0.08 * uneven - 0.08 * near) * tongue * (1.6 - 0.6 * tongue);
     inside = min((top - up) * plume.x, inside);
-    float foam = max(1.0 - smoothstep(0.07, 0.12 + soft, inside), 1.0 - smoothstep(0.0, 0.28, up));
-    foam = max(foam, 0.5 * smoothstep(0.5, 0.95, tongue) * smoothstep(0.1, 0.8, up));
-    return vec4(mix(tint.rgb, vec3(1), foam), 1) * mix(clear, 1.0, foam) * smoothstep(0.0, soft, inside);
+    float foot = 1.0 - smoothstep(0.0, 0.28, up), foam = max(1.0 - smoothstep(0.1, 0.13 + soft, inside), foot);
+    float line = (1.0 - smoothstep(0.04, 0.04 + soft, inside)) * (1.0 - foot);
+    vec3 water = mix(mix(tint.rgb, vec3(1), foam), 0.85 * tint.rgb * tint.rgb * tint.rgb, line);
+    return vec4(water, 1) * mix(clear, 1.0, foam) * smoothstep(0.0, soft, inside);
 }
 // A crown of water that stands round the middle of its foot: the far wall shines through the near one, which is lower.
 vec4 Plume(vec2 at, float soft) {
@@ -207,7 +208,7 @@ void main() {
         a *= min(3.0 * tint.a, 1.0) / max(tint.a, 0.001);
         c = mix(vec3(1), c, smoothstep(0.2, 0.45, across));
     } else if (look == 14 || look == 25) { // a plume or a splash
-        vec4 water = Plume(look == 14 ? vec2(spot.x, spot.y + 0.72) : vec2(spot.x, 0.8 * spot.y + 0.3), 1.5 * edge);
+        vec4 water = Plume(look == 14 ? vec2(spot.x, spot.y + 0.72) : vec2(spot.x, 0.95 * spot.y + 0.47), 1.5 * edge);
         c = water.rgb / max(water.a, 0.001);
         a = water.a * min(tint.a * 4.0, 1.0) / max(tint.a, 0.001);
     } else if (look == 15) { // a streak of air, thin at both ends
