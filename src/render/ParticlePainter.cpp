@@ -129,8 +129,8 @@ vec4 Wall(float up, float around, float near, float inside, float clear, float s
     tongue *= smoothstep(0.2, 0.8, abs(near)); // seen from the side they would be thorns
     float top = 0.56 - 0.2 * near + (0.26 + 0.08 * uneven - 0.08 * near) * tongue * (1.6 - 0.6 * tongue);
     inside = min((top - up) * plume.x, inside);
-    float foot = 1.0 - smoothstep(0.0, 0.28, up), foam = max(1.0 - smoothstep(0.1, 0.13 + soft, inside), foot);
-    float line = (1.0 - smoothstep(0.04, 0.04 + soft, inside)) * (1.0 - foot);
+    float foot = 1.0 - smoothstep(0.0, 0.28, up), foam = max(1.0 - smoothstep(0.12, 0.15 + soft, inside), foot);
+    float line = (1.0 - smoothstep(0.05, 0.05 + soft, inside)) * (1.0 - foot);
     vec3 water = mix(mix(tint.rgb, vec3(1), foam), 0.85 * tint.rgb * tint.rgb * tint.rgb, line);
     return vec4(water, 1) * mix(clear, 1.0, foam) * smoothstep(0.0, soft, inside);
 }
