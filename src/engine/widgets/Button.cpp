@@ -50,10 +50,12 @@ void Button::OnSight() {
     if (!_isAtRest || IsUsable() != _looksUsable) ShowState();
 }
 
-// How deep it still is after so many seconds: it springs up beyond its rest, and swings out.
+// How deep it still is after so many seconds: it springs up beyond its rest, at once, since a window may soon cover it,
+// and swings out ever slower.
 static double SpringsBack(double seconds) {
-    static constexpr double Swing = 0.24, Calms = 0.15; // seconds
-    return std::exp(-seconds / Calms) * std::cos(2 * std::numbers::pi * seconds / Swing);
+    static constexpr double First = 0.13, Calms = 0.15; // seconds
+    static constexpr double Slower = 0.35;              // seconds that swings grow longer in one
+    return std::exp(-seconds / Calms) * std::cos(2 * std::numbers::pi * seconds / (First + Slower * seconds));
 }
 
 void Button::ShowState() {

@@ -9,11 +9,16 @@
 
 static const PictureKind<Image> imageKind;
 
+// On a pressed button it is squashed, and hops as that springs up; large pictures no higher than small ones.
 void Image::Draw(Sheet& sheet) const {
+    static constexpr float Squash = 0.16f, Sinks = 0.1f, Hops = 0.65f, Large = 110; // parts of its size, units
     const auto* rect = Owner().Find<Rect>();
-    const float size = std::min(rect->Size().x, rect->Size().y);
+    const float side = std::min(rect->Size().x, rect->Size().y);
+    const float depth = sheet.PressedBy() * std::min(Large / std::max(side, 1.f), 1.f);
+    const Vec2 size = side * Vec2(1 + Squash * depth, 1 - Squash * depth);
+    const Vec2 middle = rect->Middle() - Vec2(0, side * depth * (depth < 0 ? Hops : Sinks));
     if (!_icon.name.empty())
-        sheet.Icon(_icon, rect->Middle(), Vec2(size), _tint);
+        sheet.Icon(_icon, middle, size, _tint);
     else if (!_model.name.empty())
-        sheet.Model(_model.name, rect->Middle(), size, _tint);
+        sheet.Model(_model.name, middle, size, _tint);
 }

@@ -43,7 +43,7 @@ static ClipArea Within(const ClipArea& outer, const Rect& rect, const Mask& mask
 static PressedLook LookOfPressed(const Rect& button, float depth) {
     static constexpr float Smaller = 0.06f, Larger = 0.11f, Most = 30; // parts of its size, units
     const float smaller = std::min(depth > 0 ? Smaller : Larger, Most / std::max(button.Size().x, 1.f));
-    return {button.MiddleOnScreen(), 1 - smaller * depth, std::clamp(depth, 0.f, 1.f)};
+    return {button.MiddleOnScreen(), 1 - smaller * depth, depth};
 }
 
 static void BringUpToDate(const Scene& scene) {
@@ -91,8 +91,10 @@ void Interface::Gather(const Object& object, Surroundings around, std::vector<Sh
     if (const auto* panel = dynamic_cast<const Panel*>(graphic)) {
         if (const auto tone = panel->ShownTone())
             around.tone = &_art.Of(*tone);
-        else if (panel->_color.top.a > 0.5f)
-            around.tone = nullptr; // a light ground of its own
+        else if (panel->_color.top.a > 0.5f) { // a light ground of its own
+            around.tone = nullptr;
+            if (!target) around.pressed.depth = 0; // a badge's icon stays on it
+        }
     }
     if (const auto* likeness = dynamic_cast<const Likeness*>(graphic)) GatherLikeness(*likeness, around.alpha, shown);
     if (const auto* mask = FindActive<Mask>(object)) around.clip = Within(around.clip, *rect, *mask);

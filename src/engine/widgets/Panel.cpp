@@ -1,6 +1,7 @@
 #include "engine/widgets/Panel.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
@@ -10,24 +11,43 @@
 
 static const PictureKind<Panel> panelKind;
 
+static constexpr Vec3 SkyBlue(0.56f, 0.84f, 1);
+
 // Stronger, not darker: a pressed button must not look like one that can't be used. White takes the colour of the sky.
 static Color Pressed(Color color, float depth) {
     if (depth <= 0) return color;
     static constexpr float Stronger = 1.3f, Light = 0.95f, Coloured = 0.2f;
-    static constexpr Vec3 Sky(0.7f, 0.89f, 1);
     const Vec3 hue(color);
     const float most = std::max({hue.r, hue.g, hue.b}), least = std::min({hue.r, hue.g, hue.b});
     const float white = least * std::clamp(1 - (most - least) / Coloured, 0.f, 1.f);
     const Vec3 strong = glm::max(most - (most - hue) * Stronger, 0.f) * Light;
-    return {glm::mix(hue, glm::mix(strong, Sky, white), depth), color.a};
+    return {glm::mix(hue, glm::mix(strong, SkyBlue, white), depth), color.a};
 }
 
+// It lies close round the button while a finger covers that, and runs off when let go.
 void Panel::DrawRing(Sheet& sheet, const Rect& rect, Color color) const {
-    static constexpr float Near = 4, Far = 24, Thick = 18, Thin = 9; // units
-    const float left = (1 - ring) * (1 - ring), away = glm::mix(Far, Near, left);
-    color.a *= std::min(2 * left, 1.f);
+    static constexpr float Near = 8, Far = 30, Thick = 16, Thin = 8; // units
+    const bool isHeld = sunk > 0 && ring >= 1;
+    const float left = isHeld ? 1 : (1 - ring) * (1 - ring), away = glm::mix(Far, Near, left);
+    color.a *= isHeld ? sunk : std::min(2 * left, 1.f);
     sheet.Box(rect.Middle(), rect.Size() + 2 * away, Color(0),
               {_radius + away, glm::mix(Thin, Thick, left), color * _tint});
+}
+
+// Of water, whatever the button's colour.
+void Panel::DrawDrops(Sheet& sheet, const Rect& rect) const {
+    static constexpr int Count = 6;
+    static constexpr float Far = 66, Falls = 46, Large = 34, Small = 22, Rim = 5; // units
+    static constexpr float First = 12, Between = 31.2f;                           // degrees
+    const float left = 1 - ring, out = 1 - left * left * left;
+    for (int i = 0; i < Count; ++i) {
+        const float angle = glm::radians(First + Between * static_cast<float>(i));
+        const Vec2 way(std::cos(angle), std::sin(angle));
+        const Vec2 from = way * rect.Size() * 0.5f / std::max({std::abs(way.x), std::abs(way.y), 0.8f});
+        const float size = (i % 2 == 0 ? Large : Small) * std::min(2 * left, 1.f);
+        sheet.Box(rect.Middle() + from + way * Far * out - Vec2(0, Falls * ring * ring), Vec2(size),
+                  Color(SkyBlue, 1) * _tint, {Vec2(size / 2), Rim, _tint});
+    }
 }
 
 void Panel::Draw(Sheet& sheet) const {
@@ -41,7 +61,8 @@ void Panel::Draw(Sheet& sheet) const {
     const Gradient ready = tone ? tone->face : _color;
     const float pressed = sheet.PressedBy();
     const Gradient color(Pressed(ready.top, pressed), Pressed(ready.bottom, pressed));
-    if (ring < 1) DrawRing(sheet, *rect, Pressed(ready.top, 0.5f));
+    if (ring < 1 || sunk > 0) DrawRing(sheet, *rect, Pressed(ready.top, 1));
+    if (ring < 1 && _lip > 0) DrawDrops(sheet, *rect);
     float lip = 0, shadow = _shadow;
     if (_lip > 0) {
         const float depth = sunk * (_lip - PressedLip);

@@ -26,7 +26,7 @@ public:
 
     std::optional<Tone> shownTone; // while it means something else, as a button that can't be pressed
     float sunk = 0;                // how deep a finger pressed it, from 0 to 1
-    float ring = 1;                // how far the ring has run off that it sends out when let go; 1: there is none
+    float ring = 1;                // how far ring and drops have flown that it sends out when let go; 1: there are none
 
     static constexpr float PressedLip = 3;
     std::optional<Tone> ShownTone() const { return _tone && shownTone ? shownTone : _tone; }
@@ -34,5 +34,6 @@ public:
 
 private:
     void DrawRing(Sheet& sheet, const Rect& rect, Color color) const;
+    void DrawDrops(Sheet& sheet, const Rect& rect) const;
 };
 BOOST_DESCRIBE_STRUCT(Panel, (Graphic), (_color, _tone, _radius, _edge, _edgeColor, _shadow, _lip, _shine, _fill))

@@ -370,7 +370,7 @@ void ParkMarks::DrawOrder(const Brush& brush, const SpeechBubble& bubble, Vec2 t
     const Vec2 middle = tip + Vec2(0, size * 0.64f);
     brush.sheet.Icon({"Tail"}, tip + Vec2(0, size * 0.2f), Vec2(size * 0.46f), Color(1));
     brush.sheet.Box(middle, size / OrderSize.y * OrderSize, Color(1), {.radius = Vec2(size * 0.38f), .shadow = 10});
-    brush.sheet.Model(PictureOf(bubble.Icon()), middle - Vec2(size * 0.2f, 0), size * 0.88f, Color(1));
+    brush.sheet.Model(PictureOf(bubble.Icon()), middle - Vec2(size * 0.2f, 0), Vec2(size * 0.88f), Color(1));
     if (bubble.Amount() == 0) return; // all are there: it shrinks away
     brush.Text({OneLine(std::to_string(bubble.Amount()), size * 0.62f, _needs->widgetArt), _darkColor, Color(1)},
                middle + Vec2(size * 0.42f, -size * 0.06f));

@@ -117,11 +117,11 @@ bool Sheet::IsInSight(Vec2 middle, Vec2 half) const {
     return glm::all(glm::lessThan(_clip.low, place + reach)) && glm::all(glm::lessThan(place - reach, _clip.high));
 }
 
-void Sheet::Model(const std::string& name, Vec2 middle, float size, Color tint) {
-    if (!IsInSight(middle, Vec2(size * 0.5f))) return;
+void Sheet::Model(const std::string& name, Vec2 middle, Vec2 size, Color tint) {
+    if (!IsInSight(middle, size * 0.5f)) return;
     auto number = std::find(_models.begin(), _models.end(), name) - _models.begin();
     if (number == std::ssize(_models)) _models.push_back(name);
-    SheetQuad& quad = Add(SheetQuad::Picture, middle, Vec2(size * 0.5f), tint);
+    SheetQuad& quad = Add(SheetQuad::Picture, middle, size * 0.5f, tint);
     quad.source = {0, 0, 1, 1};
     quad.radius.x = static_cast<float>(number);
 }

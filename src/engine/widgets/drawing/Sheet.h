@@ -21,10 +21,10 @@ struct ClipArea {
     }
 };
 
-// What lies on a pressed button is smaller, as seen from its middle, and panels have stronger colours.
+// What lies on a pressed button is smaller, as seen from its middle; panels have stronger colours, icons are squashed.
 struct PressedLook {
     Vec2 middle{0};            // pixels
-    float size = 1, depth = 0; // the latter from 0 to 1
+    float size = 1, depth = 0; // the latter from 0 to 1; less than 0 as it springs up
 };
 
 // One shape of the interface, as it goes to the graphics card.
@@ -60,13 +60,13 @@ public:
     void Begin(const Rect& rect, float alpha, const ClipArea& clip, const ToneColors* tone,
                const PressedLook& pressed = {});
     const ToneColors* Tone() const { return _tone; } // of the panel that the widget stands on
-    float PressedBy() const { return _pressedBy; }   // how deep the button is that it is on, from 0 to 1
+    float PressedBy() const { return _pressedBy; }   // how deep the button is that it is on: see PressedLook
 
     void Box(Vec2 middle, Vec2 size, const Gradient& color, const BoxLook& look = {});
     void Shape(const std::string& name, Vec2 middle, Vec2 half, const Gradient& color, float turn = 0, float fade = 0);
     void Letter(std::uint32_t glyph, Vec2 place, float size, Color color, float weight); // weight: units fatter
     void Icon(const IconName& icon, Vec2 middle, Vec2 size, Color tint);
-    void Model(const std::string& name, Vec2 middle, float size, Color tint);      // its picture
+    void Model(const std::string& name, Vec2 middle, Vec2 size, Color tint);       // its picture
     void Hole(Vec2 middle, Vec2 size, float radius, float softness, Color around); // covers all but the hole
 
     void Light(Vec2 middle, Vec2 size, int rays, Color color); // fades away towards its edge
