@@ -8,6 +8,7 @@
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Image.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/SwitchToRectTransform.h"
 #include "engine/widgets/WidgetMotion.h"
@@ -49,6 +50,7 @@ void GiftCard::SetView(bool isGolden, bool isCollected, bool isSelected) {
     _needs->tweens.Kill(*_stamp);
     _stamp->SetLocalScale(Vec3(1));
     _collectedView->Find<CanvasGroup>()->_alpha = 1;
+    _collectedView->Find<Panel>()->_tint.a = 1;
     for (const GiftView& gift : _gifts) {
         _needs->tweens.Kill(gift._picture->Owner());
         gift._picture->Owner().SetLocalScale(Vec3(1));
@@ -72,27 +74,37 @@ void GiftCard::SetCollectedView() {
 }
 
 void GiftCard::Take() {
-    static constexpr double Ducks = 0.07, Jumps = 0.2, Falls = 0.12; // seconds
-    const double hangs = _usedAt.empty() ? 0.2 : 0.4;                // until the last of its gifts has left
+    static constexpr double Ducks = 0.07, Jumps = 0.2, Stamped = 0.34, Falls = 0.14; // seconds
+    const double gives = _usedAt.empty() ? 0.12 : 0.45; // until the last of its gifts is leaving
     SetCollectedView();
-    SetView(true, true); // it stays golden until it is stamped
+    SetView(true, true); // it stays golden until it has fallen back
     _collectedView->Find<CanvasGroup>()->_alpha = 0;
-    Darken();
+    Darken(Ducks + Jumps + gives + Stamped);
     Object& card = Owner();
-    card.SetPlaceAmongSiblings(card.Parent()->Children().size() - 1);
     card.SetLocalScale(Vec3(_selectedScale));
     Tweens& tweens = _needs->tweens;
     tweens.InOrder()
         .Append(tweens.Scale(card, {1.15f, 0.9f, 1}, Ducks))
         .Call([this] {
-            for (const auto& sparks : _sparks) sparks->Play();
+            ThrowStreamers();
             Empty();
         })
         .Append(tweens.Scale(card, Vec3(_takenScale), Jumps).With({Ease::OutBack, 2.5f}))
-        .Pause(hangs)
+        .Pause(gives)
+        .Call([this] { Stamp(); })
+        .Pause(Stamped)
         .Append(tweens.Scale(card, Vec3(1), Falls).With(Ease::InQuad))
-        .Then([this] { Stamp(); })
+        .Join(FadeTo(tweens, *_collectedView->Find<Panel>(), 1, Falls))
+        .Then([this] { Settle(); })
         .On(card);
+}
+
+void GiftCard::ThrowStreamers() const {
+    Object& around = *Owner().Parent();
+    const Vec2 here = Owner().Find<Rect>()->AnchoredPosition();
+    SparkleBurst::PlayAt(here, around, _streamers, _needs->mPool);
+    Owner().SetPlaceAmongSiblings(around.Children().size() - 1);
+    SparkleBurst::PlayAt(here, around, _nearStreamers, _needs->mPool);
 }
 
 // What flies off isn't on the card any more.
@@ -101,19 +113,36 @@ void GiftCard::Empty() const {
     if (!_usedAt.empty()) SendGift();
 }
 
-void GiftCard::Darken() const {
-    static constexpr double Comes = 0.1, Stays = 0.6, Goes = 0.25; // seconds
-    PooledBehaviour& dusk = _needs->mPool.Get(_dusk, {.parent = Owner().Parent()});
+// The light opens like an eye, and goes with the evening.
+void GiftCard::Darken(double seconds) const {
+    static constexpr double Comes = 0.1, Opens = 0.3, Goes = 0.25; // seconds
+    Object& around = *Owner().Parent();
+    PooledBehaviour& dusk = _needs->mPool.Get(_dusk, {.parent = &around, .localScale = Vec3(0.6f)});
     dusk.Owner().Find<Rect>()->SetAnchoredPosition(Owner().Find<Rect>()->AnchoredPosition());
+    Owner().SetPlaceAmongSiblings(around.Children().size() - 1);
     auto& group = *dusk.Owner().Find<CanvasGroup>();
+    _needs->tweens.Scale(dusk.Owner(), Vec3(1), Opens).With(Ease::OutCubic).On(dusk);
     FadeTo(_needs->tweens, group, 1, Comes).From(0).On(dusk);
-    FadeTo(_needs->tweens, group, 0, Goes).After(Stays).Then([&dusk] { dusk.ReturnToPool(); }).On(dusk);
+    FadeTo(_needs->tweens, group, 0, Goes).After(seconds).Then([&dusk] { dusk.ReturnToPool(); }).On(dusk);
 }
 
-void GiftCard::Stamp() {
+static constexpr float StampedLarge = 1.25f; // its size
+
+// On the golden card, while it is still large: it gives way under it.
+void GiftCard::Stamp() const {
+    static constexpr double ComesDown = 0.12, GivesWay = 0.14; // seconds
+    Tweens& tweens = _needs->tweens;
+    _collectedView->Find<Panel>()->_tint.a = 0;
+    _collectedView->Find<CanvasGroup>()->_alpha = 1;
+    tweens.Scale(*_stamp, Vec3(StampedLarge), ComesDown).From(Vec3(2.6f)).With(Ease::InQuad);
+    tweens.PunchScale(Owner(), {0.1f, -0.14f, 0}, GivesWay, 1, 0.5f).After(ComesDown);
+}
+
+// It is one of those that were taken.
+void GiftCard::Settle() {
     SetView(false, true);
+    _needs->tweens.Scale(*_stamp, Vec3(1), 0.15).From(Vec3(StampedLarge));
     _needs->tweens.PunchScale(Owner(), {0.08f, -0.1f, 0}, 0.3, 3, 0.5f);
-    _needs->tweens.Scale(*_stamp, Vec3(1), 0.2).From(Vec3(2.2f)).With(Ease::OutBack);
 }
 
 void GiftCard::SendGift() const {

@@ -16,7 +16,6 @@ class MPool;
 class MUI;
 class Object;
 class PooledBehaviour;
-class SparkleBurst;
 class Tweens;
 class UIBlinkAnimation;
 struct DailyGift;
@@ -34,12 +33,12 @@ class GiftCard : public Component {
 public:
     Ref<Label> _title; // when it is due
     Ref<Object> _selectedView, _collectedView;
-    Ref<Object> _nextView;                  // on the one that comes next
-    Ref<Object> _stamp;                     // comes down on a card that was taken
-    TemplateOf<PooledBehaviour> _dusk;      // round it meanwhile
-    std::vector<Ref<SparkleBurst>> _sparks; // behind it as it jumps up
-    TemplateOf<FlyingGift> _flying;         // a gift that no counter shows, on its way to where it is used
-    Ref<Object> _rewardIcon;                // its icons fly from there
+    Ref<Object> _nextView;                                  // on the one that comes next
+    Ref<Object> _stamp;                                     // comes down on a card that was taken
+    TemplateOf<PooledBehaviour> _dusk;                      // round it meanwhile, with the light behind it
+    TemplateOf<PooledBehaviour> _streamers, _nearStreamers; // fly up as it jumps: from behind it, and before it
+    TemplateOf<FlyingGift> _flying; // a gift that no counter shows, on its way to where it is used
+    Ref<Object> _rewardIcon;        // its icons fly from there
     std::vector<GiftView> _gifts;
     // Of the one to take now; may be left out.
     std::vector<Ref<ButtonUpscalerWithBounce>> _bounces;
@@ -62,10 +61,12 @@ public:
     const Object& RewardIcon() const { return *_rewardIcon; }
 
 private:
-    void Darken() const; // what is round it
+    void Darken(double seconds) const; // what is round it
+    void ThrowStreamers() const;
     void Empty() const;
     void SendGift() const;
-    void Stamp();
+    void Stamp() const;
+    void Settle();
     void SetView(bool isGolden, bool isCollected, bool isSelected = false);
 
     friend Container;
@@ -80,5 +81,6 @@ private:
     Subscriptions _promises;
 };
 BOOST_DESCRIBE_STRUCT(GiftCard, (),
-                      (_title, _selectedView, _collectedView, _nextView, _stamp, _dusk, _sparks, _flying, _rewardIcon,
-                       _gifts, _bounces, _blink, _titleColor, _selectedTitleColor, _selectedScale, _takenScale))
+                      (_title, _selectedView, _collectedView, _nextView, _stamp, _dusk, _streamers, _nearStreamers,
+                       _flying, _rewardIcon, _gifts, _bounces, _blink, _titleColor, _selectedTitleColor, _selectedScale,
+                       _takenScale))
