@@ -200,16 +200,18 @@ Sequence LootBoxScreen::ShowNextLootUI() {
 
     _needs->mAudio.PlaySound(AudioEvent::LootBoxShowNextLoot);
     ShowProgress();
-    act.Insert(ducks, _box->Give(thing.GlowColor, thing.Splendour));
+    act.Insert(ducks, _box->Give(thing.GlowColor));
     act.Insert(comesOut, root.TakeFromBox(_lootSize));
     const double turnsRound = comesOut + LootUIRoot::FaceUpAfter(thing.Splendour);
     const bool isSplendid = thing.Splendour >= Splendid;
     act.Insert(isSplendid ? turnsRound : ducks,
-               Light(_lootLight, thing.GlowColor, thing.Mood, static_cast<float>(thing.Splendour) / 4, 0.3));
+               Light(_lootLight, thing.GlowColor, thing.Mood, static_cast<float>(thing.Splendour) / 4,
+                     isSplendid ? 0.05 : 0.3));
     act.Insert(turnsRound + LootUIRoot::Lands, _box->Bear());
-    if (isSplendid) {
-        act.Insert(0.1, FadeTo(Moving(), *_dark, 1, 0.3));
-        act.Insert(turnsRound, FadeTo(Moving(), *_dark, 0, 0.5));
+    if (isSplendid) { // one colour never turns into another: that would be brown halfway
+        act.Insert(0.1, FadeTo(Moving(), *_dark, 1, 0.3)).Insert(0.1, FadeTo(Moving(), *_mood, 0, 0.3));
+        act.CallAt(comesOut + 0.3, [this, mood = Color(Vec3(thing.Mood), 0)] { _mood->_tint = mood; });
+        act.Insert(turnsRound, FadeTo(Moving(), *_dark, 0, 0.05));
     }
     act.Insert(0, FadeTo(Moving(), *_tipGroup, 0, 0.1));
     act.CallAt(turnsRound + 0.5, [this] { ShowTip(); });
@@ -269,7 +271,8 @@ Sequence LootBoxScreen::ShowAllLootUI() {
     const Sequence act = Moving().InOrder();
     act.Append(_box->Leave());
     act.Insert(0, Keep(*_uiRoots.back()));
-    const SpecificLootData& best = *std::ranges::max_element(_content, {}, &SpecificLootData::Splendour);
+    const SpecificLootData& best = // the last one, behind all others
+        *std::ranges::max_element(_content | std::views::reverse, {}, &SpecificLootData::Splendour);
     act.Insert(PutAway, Light(_lootLight, best.GlowColor, best.Mood, 0.3f, 0.4));
     act.Insert(PutAway, FadeTo(Moving(), *_progressGroup, 0, 0.2)).Insert(0, FadeTo(Moving(), *_tipGroup, 0, 0.1));
     double comes = PutAway; // when the last thing is out of the way
@@ -278,7 +281,8 @@ Sequence LootBoxScreen::ShowAllLootUI() {
         const float prominence = Prominence(i);
         act.CallAt(comes, [this, i, place = PlaceOf(i, rows) + Vec2(0, taken / 2)] { LayOut(i, place); });
         act.Insert(comes, root.ShowLastTime(rows.scale * (0.86f + 0.2f * prominence)));
-        if (prominence > 0.5f) act.CallAt(comes + 0.4, [&root, prominence] { root.Shine(0.6f * prominence); });
+        if (prominence > 0.5f && &_content[static_cast<std::size_t>(i)] == &best)
+            act.CallAt(comes + 0.2, [&root] { root.Burst(); });
     }
     act.CallAt(comes + Look, [this] { OfferReplace(); });
     return act;

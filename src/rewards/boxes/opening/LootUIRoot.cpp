@@ -14,10 +14,16 @@
 
 static const ContentKind<LootUIRoot> lootUIRootKind;
 
+static constexpr int Plain = 2; // common and rare things
+
 void LootUIRoot::Link(const SpecificLootData& loot) {
     _lootContent = &loot.LootUI(*_contents);
     _splendour = loot.Splendour;
     _rays->_tint = loot.GlowColor;
+    const Color bright(glm::mix(Vec3(loot.GlowColor), Vec3(1), 0.7f), 1);
+    _sparks->_tints = {loot.GlowColor, bright};
+    _flare->_tint = Color(Vec3(loot.GlowColor), 0);
+    _ring->_tint = Color(Vec3(bright), 0);
     Rect& thing = _lootContent->MainRectTf();
     thing.SetAnchoredPosition({0, 0});
     thing.Owner().SetLocalScale(Vec3(1));
@@ -35,17 +41,20 @@ double LootUIRoot::Suspense(int splendour) {
 
 float LootUIRoot::LightBehind() const { return 0.2f + 0.2f * static_cast<float>(_splendour); }
 
-void LootUIRoot::Celebrate() const {
-    static constexpr int Plain = 2; // common and rare things
-    _needs->mAudio.PlaySound(AudioEvent::ChestLoot);
-    if (const int fanfare = _splendour - Plain; fanfare >= 0 && fanfare < std::ssize(_fanfares))
-        _needs->mAudio.PlaySound(_fanfares[static_cast<std::size_t>(fanfare)]);
-    _needs->mVibration.VibrateHaptic(_splendour > Plain ? HapticPreset::Success : HapticPreset::MediumImpact);
-    _sparks->_count = 7 * _splendour;
+// Its own light bursts out from behind it.
+void LootUIRoot::Burst() const {
+    static constexpr double Opens = 0.3, Glares = 0.9, Runs = 0.5; // seconds
+    _sparks->_count = 8 + 2 * _splendour;
     _sparks->Play();
-    static constexpr double Glares = 0.6; // seconds
-    FadeTo(_needs->tweens, *_rays, LightBehind(), Glares).From(1).With(Ease::InOutSine);
-    _needs->tweens.Scale(_rays->Owner(), Vec3(1), Glares).From(Vec3(1.7f)).With(Ease::InOutSine);
+    Tweens& tweens = _needs->tweens;
+    FadeTo(tweens, *_rays, LightBehind(), Glares).From(1).With(Ease::InOutSine);
+    tweens.Scale(_rays->Owner(), Vec3(1), Glares).From(Vec3(1.7f)).With(Ease::InOutSine);
+    FadeTo(tweens, *_flare, 0, Glares).From(1).With(Ease::InOutSine);
+    tweens.Scale(_flare->Owner(), Vec3(1 + 0.12f * static_cast<float>(_splendour)), Opens)
+        .From(Vec3(0.4f))
+        .With({Ease::OutBack, 1.5f});
+    FadeTo(tweens, *_ring, 0, Runs).From(1).With(Ease::InQuad);
+    tweens.Scale(_ring->Owner(), Vec3(1), Runs).From(Vec3(0.3f)).With(Ease::OutCubic);
 }
 
 // Narrower and narrower, then from the other side.
@@ -56,6 +65,9 @@ Sequence LootUIRoot::TurnRound() const {
     run.Call([this] {
         _back->SetActive(false);
         _contents->SetActive(true);
+        if (const int fanfare = _splendour - Plain; fanfare >= 0 && fanfare < std::ssize(_fanfares))
+            _needs->mAudio.PlaySound(_fanfares[static_cast<std::size_t>(fanfare)]);
+        Burst();
     });
     return run.Append(Drop());
 }
@@ -67,7 +79,10 @@ Sequence LootUIRoot::Drop() const {
     const Sequence run = tweens.InOrder();
     run.Append(tweens.Scale(*_card, Vec3(1.24f, 1.24f, 1), Lands - Falls).With(Ease::OutQuad));
     run.Append(tweens.Scale(*_card, Vec3(1.06f, 0.92f, 1), Falls).With(Ease::InQuad));
-    run.Call([this] { Celebrate(); });
+    run.Call([this] {
+        _needs->mAudio.PlaySound(AudioEvent::ChestLoot);
+        _needs->mVibration.VibrateHaptic(_splendour > Plain ? HapticPreset::Success : HapticPreset::MediumImpact);
+    });
     run.Append(tweens.Scale(*_card, Vec3(1), 0.28).With({Ease::OutElastic, 1.1f, 0.5f}));
     return run;
 }
@@ -126,6 +141,7 @@ Sequence LootUIRoot::Present(float size) {
     const Sequence run = _needs->tweens.InOrder();
     run.Append(_needs->tweens.Scale(Owner(), Vec3(size), Time).From(Vec3(0)).With({Ease::OutElastic, 1.1f, 0.5f}));
     run.CallAt(0.15, [this] {
+        Burst();
         _needs->mAudio.PlaySound(AudioEvent::ChestLoot);
         _needs->mVibration.VibrateHaptic(HapticPreset::MediumImpact);
     });
@@ -145,8 +161,6 @@ Sequence LootUIRoot::PutAway(const Rect& place) {
     run.On(*this);
     return run;
 }
-
-void LootUIRoot::Shine(float strength) const { FadeTo(_needs->tweens, *_rays, strength, 0.4); }
 
 void LootUIRoot::Hide() const { Owner().SetActive(false); }
 

@@ -23,7 +23,9 @@ public:
     Object* _back = nullptr;              // its back
     RarityFrame* _backFrame = nullptr;    // tells beforehand how good it is
     Object* _contents = nullptr;          // its front, where the thing is put
-    SparkleBurst* _sparks = nullptr;      // as it turns round: the more the better it is
+    SparkleBurst* _sparks = nullptr;      // as it turns round, in its colour: the more the better it is
+    Graphic* _flare = nullptr;            // rays of light then, behind it
+    Graphic* _ring = nullptr;             // runs off from it
     std::vector<SoundSettings> _fanfares; // for the best, the lesser ones first
     SoundSettings _suspense;              // while they lie face down
 
@@ -36,8 +38,8 @@ public:
     Sequence PutAway(const Rect& place); // the player keeps it: it flies there
     void Hide() const;
     Sequence ShowLastTime(float scale);
-    void Shine(float strength) const; // among all of them
-    void Clear();                     // it and the thing go back to where they came from
+    void Burst() const; // its own light, out from behind it
+    void Clear();       // it and the thing go back to where they came from
 
     static double Suspense(int splendour); // seconds that it trembles face down
     static constexpr double Lands = 0.2;   // seconds after that: it drops
@@ -50,7 +52,6 @@ private:
     Sequence Tremble(double seconds) const;
     Sequence TurnRound() const;
     Sequence Drop() const;
-    void Celebrate() const;
     float LightBehind() const; // as it rests: how strong
 
     friend Container;
@@ -64,4 +65,5 @@ private:
     int _splendour = 0;
 };
 BOOST_DESCRIBE_STRUCT(LootUIRoot, (PooledBehaviour),
-                      (_rectTf, _rays, _card, _back, _backFrame, _contents, _sparks, _fanfares, _suspense))
+                      (_rectTf, _rays, _card, _back, _backFrame, _contents, _sparks, _flare, _ring, _fanfares,
+                       _suspense))

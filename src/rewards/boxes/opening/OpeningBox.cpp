@@ -140,7 +140,6 @@ Sequence OpeningBox::Burst() const {
     run.Call([this] {
         _needs->mAudio.PlaySound(AudioEvent::BoxClick);
         _needs->mVibration.VibrateHaptic(HapticPreset::HeavyImpact);
-        _sparks->_count = 16;
         _sparks->Play();
         _dust->Play();
         _flash->_tint.a = 1;
@@ -176,7 +175,7 @@ Sequence OpeningBox::Unlock(Color light, bool buildsUp) {
 }
 
 // It ducks, and jumps as the thing comes out.
-Sequence OpeningBox::Give(Color light, int splendour) {
+Sequence OpeningBox::Give(Color light) {
     Tweens& tweens = _needs->tweens;
     const Sequence run = tweens.InOrder();
     run.Append(tweens.Scale(_wholeBox->Owner(), Vec3(1.1f, 0.84f, 1), DuckTime));
@@ -186,19 +185,11 @@ Sequence OpeningBox::Give(Color light, int splendour) {
                          [graphic](Vec3 color) { graphic->_tint = Color(color, graphic->_tint.a); }, Vec3(light), 0.25)
                      .With(Ease::Linear)
                      .On(*graphic));
-    run.CallAt(DuckTime, [this, splendour] {
-        _sparks->_count = 4 * splendour;
-        _sparks->Play();
-    });
     run.Insert(DuckTime, Squash({0.86f, 1.2f}, 0.45));
     return run;
 }
 
-Sequence OpeningBox::Bear() const {
-    const Sequence run = _needs->tweens.InOrder();
-    run.Call([this] { _dust->Play(); });
-    return run.Append(Squash({1.1f, 0.84f}, 0.3));
-}
+Sequence OpeningBox::Bear() const { return Squash({1.1f, 0.84f}, 0.3); }
 
 Sequence OpeningBox::Leave() {
     static constexpr double Time = 0.3;

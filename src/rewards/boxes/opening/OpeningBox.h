@@ -39,7 +39,7 @@ public:
     Sequence Appear();
     void Wait(); // something wants out of it
     Sequence Unlock(Color light, bool buildsUp);
-    Sequence Give(Color light, int splendour);
+    Sequence Give(Color light);
     Sequence Bear() const; // what it gave lands on it
     Sequence Leave();
 

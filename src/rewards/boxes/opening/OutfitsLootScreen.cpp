@@ -6,11 +6,8 @@
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Graphic.h"
 #include "engine/widgets/WidgetMotion.h"
-#include "ui/elements/SparkleBurst.h"
 
 static const ContentKind<OutfitsLootScreen> outfitsLootScreenKind;
-
-static constexpr int Mythical = 4;
 
 void OutfitsLootScreen::Init(const std::vector<SpecificLootData>& items) {
     if (!IsOpened.Get()) Clear();
@@ -61,7 +58,5 @@ void OutfitsLootScreen::ShowNext() {
     _mood->_tint = item.Mood;
     _coming = Moving().InOrder();
     _coming.Append(card.Present(1.5f));
-    _coming.CallAt(0.92, [this] { _particles->Play(); });
-    if (item.Splendour >= Mythical) _coming.CallAt(0.4, [this] { _bigParticles->Play(); });
     _coming.On(*this).While(WhileActive());
 }

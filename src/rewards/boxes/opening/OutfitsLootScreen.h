@@ -8,7 +8,6 @@ class Button;
 class CanvasGroup;
 class Graphic;
 class MPool;
-class SparkleBurst;
 
 // Things that came without a box, one at a time. They are the player's already.
 class OutfitsLootScreen : public Window {
@@ -17,8 +16,7 @@ public:
     Ref<CanvasGroup> _mainCG;
     Ref<Button> _clickable; // the whole screen
     Ref<Rect> _itemsParent;
-    Ref<Graphic> _mood, _rays, _glow;            // behind it, in its colours
-    Ref<SparkleBurst> _particles, _bigParticles; // the latter for the very best
+    Ref<Graphic> _mood, _rays, _glow; // behind it, in its colours
     TemplateOf<LootUIRoot> _root;
 
     Signal<> FinallyClosed;
@@ -48,5 +46,4 @@ private:
     std::size_t _currentItemIndex = 0;
     Sequence _coming; // taps wait for it
 };
-BOOST_DESCRIBE_STRUCT(OutfitsLootScreen, (),
-                      (_mainCG, _clickable, _itemsParent, _mood, _rays, _glow, _particles, _bigParticles, _root))
+BOOST_DESCRIBE_STRUCT(OutfitsLootScreen, (), (_mainCG, _clickable, _itemsParent, _mood, _rays, _glow, _root))
