@@ -20,7 +20,7 @@ void LootUIRoot::Link(const SpecificLootData& loot) {
     _lootContent = &loot.LootUI(*_contents);
     _splendour = loot.Splendour;
     _rays->_tint = loot.GlowColor;
-    const Color bright(glm::mix(Vec3(loot.GlowColor), Vec3(1), 0.7f), 1);
+    const Color bright(glm::mix(Vec3(loot.GlowColor), Vec3(1), 0.4f), 1);
     _sparks->_tints = {loot.GlowColor, bright};
     _flare->_tint = Color(Vec3(loot.GlowColor), 0);
     _ring->_tint = Color(Vec3(bright), 0);
