@@ -1,7 +1,10 @@
 #include "park/marks/TipMark.h"
 
+#include <cmath>
+
 #include "core/texts/DoubleConverter.h"
 #include "engine/content/ContentKind.h"
+#include "engine/motion/Tweens.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Rect.h"
@@ -22,7 +25,7 @@ void TipMark::AddTo(MarkPlan& plan) {
     if (!isShown) return;
     Show(_jar->Amount.Get());
     const float scale = plan.Scale(Least);
-    _body->Owner().SetLocalScale(Vec3(scale));
+    _body->Owner().SetLocalScale(scale * Vec3(1 + 0.3f * _stretched, 1 + _stretched, 1));
     _mark.widget = _body.Get();
     _mark.of = _jar->Owner().Position();
     _mark.size = _body->Size() * scale;
@@ -30,7 +33,19 @@ void TipMark::AddTo(MarkPlan& plan) {
 }
 
 void TipMark::Show(double amount) {
-    if (std::exchange(_shown, amount) == amount) return;
+    const double before = std::exchange(_shown, amount);
+    if (before == amount) return;
+    if (amount > before) Hop();
     _amount->SetText(DoubleConverter::ToPrettyString(amount));
     _body->SetWidth(_amount->PreferredWidth() + _besideAmount);
+}
+
+// It springs up from its lower edge, and ducks a little as it lands.
+void TipMark::Hop() {
+    static constexpr float Stretches = 0.7f; // of its height, at most
+    static constexpr double Springs = 0.6;   // seconds
+    const auto stretch = [this](const float& left) {
+        _stretched = Stretches * left * std::sin(glm::two_pi<float>() * (1 - left));
+    };
+    _needs->tweens.Value(1, 0, Springs, stretch).With(Ease::Linear).On(*this).ForShow();
 }

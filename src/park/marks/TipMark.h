@@ -9,8 +9,9 @@
 class Label;
 class Rect;
 class TipsInfo;
+class Tweens;
 
-// Shows at a tip jar what is in it. A tap empties it.
+// Shows at a tip jar what is in it, and hops with each tip. A tap empties it.
 class TipMark : public Component, public HasMarks {
 public:
     Ref<Rect> _body;
@@ -25,11 +26,18 @@ public:
 
 private:
     void Show(double amount);
+    void Hop();
 
+    friend Container;
+    struct Needs {
+        Tweens& tweens;
+    };
+    Given<Needs> _needs;
     Ref<TipsInfo> _jar;
     // Below its jar: the building above it stays free for the finger.
     PlacedMark _mark{PlacedMark::Rank::Tips, PlacedMark::Side::Below, PlacedMark::WithoutRoom::CoversMarks};
     double _shown = 0;
+    float _stretched = 0; // part of its height, as it hops
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(TipMark, (), (_body, _amount, _besideAmount))
