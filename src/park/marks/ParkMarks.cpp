@@ -13,6 +13,7 @@
 #include "engine/motion/Ease.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Vectors.h"
+#include "engine/widgets/Rect.h"
 #include "engine/widgets/SwitchToRectTransform.h"
 #include "engine/widgets/drawing/Sheet.h"
 #include "engine/widgets/text/TextLayout.h"
@@ -28,11 +29,11 @@
 
 static const ServiceKind<ParkMarks> parkMarksKind;
 
-static constexpr float Together = 3;       // units of the park between people who need but one bubble
-static constexpr double TapShownFor = 0.5; // seconds
+static constexpr float Together = 3; // units of the park between people who need but one bubble
+static constexpr double TapShownFor = 0.5, GreatShownFor = 1.5; // seconds
 static constexpr float FaceSize = 68, WishSize = 62;
 static constexpr Vec2 OrderSize{136, 102};
-static constexpr float WordSize = 0.62f;  // of the amount that it stands below
+static constexpr float WordSize = 0.7f;   // of the amount that it stands below
 static constexpr float Readable = 32;     // units, of letters
 static constexpr float CoinSize = 1.05f;  // of the letters beside it
 static constexpr float LuckySize = 1.25f; // of usual sums
@@ -52,8 +53,8 @@ static TextLayout OneLine(std::string text, float size, WidgetArt& art) {
 }
 
 float ParkMarks::CoinAside(const Line& line) { // from the line's middle
-    static constexpr float Gap = 4;            // units, before the letters
-    return line.text.size.x / 2 + Gap;
+    static constexpr float Gap = 0.14f;        // of the coin, before the letters
+    return line.text.size.x / 2 + Gap * line.coin;
 }
 
 struct ParkMarks::Brush {
@@ -88,65 +89,93 @@ static void Keep(std::deque<T>& all, T made, double shownFor = ParkMarks::ShownF
     all.push_back(std::move(made));
 }
 
-void ParkMarks::MakeLucky(Said& said) {
-    said.size *= LuckySize;
-    said.isDoubled = true;
+// Then one payment at a time has its great moment, and all others leave the rides in sight.
+bool ParkMarks::DoManyEarn() const {
+    static constexpr std::size_t Many = 24; // places
+    return _needs->infos.OfType<MoneyStationInfo>().Count() + _needs->infos.OfType<SlideIncomeInfo>().Count() >= Many;
 }
 
-// Where guests pay in many places sums are small and soon over: they leave the rides in sight.
-float ParkMarks::InCrowd(float alone, float amongMany) const {
-    static constexpr float Few = 12, Many = 40; // places
-    const std::size_t places =
-        _needs->infos.OfType<MoneyStationInfo>().Count() + _needs->infos.OfType<SlideIncomeInfo>().Count();
-    return std::lerp(alone, amongMany, std::clamp((static_cast<float>(places) - Few) / (Many - Few), 0.f, 1.f));
-}
-float ParkMarks::SizeOfSums() const { return InCrowd(1, 0.62f); }
+void ParkMarks::Say(Said said) { Keep(_said, std::move(said), GreatShownFor + TillSprings); }
 
-// It stays near who paid. A sum that means little in this park is small, and its coin lets others go first.
+// Where its coins leap there is no button, and nobody says anything.
+bool ParkMarks::IsItsMoment(Vec3 place, bool isMuch) const {
+    static constexpr float Edge = 70;                   // units
+    static constexpr Vec2 Aside{150, 0}, Above{0, 220}; // units
+    if (!_needs->earnedCoins.CanFly() || _needs->clock.GameTime() < (isMuch ? _nextMuch : _nextGreat)) return false;
+    const Vec2 at = _needs->markPlan.OnCanvas(place), screen = Owner().Find<Rect>()->Size() / 2.f - Edge;
+    return glm::all(glm::lessThan(glm::abs(at), screen)) &&
+           _needs->markPlan.SeenPart(at - Aside, at + Aside + Above) == 1;
+}
+
 void ParkMarks::ShowPayout(const Payout& payout) {
-    static constexpr double Counts = 0.001; // of what comes in each second
-    static constexpr float Small = 0.72f;   // of usual sums
+    static constexpr double Counts = 0.001, Much = 0.01; // of what comes in each second
     Said said{_needs->clock.GameTime(), payout.owner->MoneyParticlePoint()->Position(), Sum,
               payout.amount - payout.assistantShare, payout.assistantShare};
-    said.size = SizeOfSums();
-    said.itsCoin = Said::WillFly;
-    if (payout.amount >= Counts * _needs->mIncome.GetIncomePerSecond()) {
-        said.mark.reach = 250;
-        said.coins = static_cast<int>(std::lround(InCrowd(3, 2)));
-    } else {
-        said.mark.reach = 120;
-        said.size *= Small;
-        said.coins = 1;
-        said.coinAfter = 0.9;
-    }
-    if (payout.multiplier > 1) {
-        said.coins = static_cast<int>(std::lround(InCrowd(5, 3)));
-        MakeLucky(said);
-        said.terms.push_back(payout.multiplier == 3 ? "Triple" : "Double");
-    }
+    const bool isLucky = payout.multiplier > 1;
+    if (isLucky) said.terms.push_back(payout.multiplier == 3 ? "Triple" : "Double");
     if (payout.isPromoted) said.terms.push_back("Promoted");
     if (payout.isInstant) said.terms.push_back("Instant");
-    said.lasts = said.terms.empty() ? InCrowd(0.7f, 0.55f) : InCrowd(ShownFor, 0.9f); // words take longer to read
-    said.isDoubled |= payout.isDoubled;
+    said.isDoubled = isLucky || payout.isDoubled;
     if (const Object* till = payout.owner->Till()) {
         const Mesh::Box box = BoundsOf(*till);
         said.till = till->ToWorld(With(box.Centre(), {.y = box.high.y}));
     }
-    Keep(_said, std::move(said));
+    const double share = payout.amount / _needs->mIncome.GetIncomePerSecond();
+    const bool isMuch = isLucky || share >= Much;
+    if (!DoManyEarn())
+        ShowAmongFew(said, isLucky, share >= Counts);
+    else if (IsItsMoment(said.place, isMuch))
+        ShowGreat(said, isLucky, isMuch);
+    else
+        ShowQuietly(said, isLucky);
+    Say(std::move(said));
 }
+
+// It stays near who paid. A sum that means little in this park is small, and its coin lets others go first.
+void ParkMarks::ShowAmongFew(Said& said, bool isLucky, bool counts) {
+    static constexpr float Small = 0.72f; // of usual sums
+    said.mark.reach = counts ? 250 : 120;
+    said.size = isLucky ? LuckySize : counts ? 1 : Small;
+    said.coins = isLucky ? 5 : counts ? 3 : 1;
+    said.itsCoin = Said::WillFly;
+    said.coinAfter = counts ? 0.6 : 0.9;
+    said.lasts = said.terms.empty() ? 0.7 : ShownFor; // words take longer to read
+}
+
+// A till takes the guest's coin first, and springs up as the fountain leaps out of it. The sum leaves that in sight.
+void ParkMarks::ShowGreat(Said& said, bool isLucky, bool isMuch) {
+    static constexpr double AfterMuch = 2, AfterLittle = 0.9, ForAny = 2.4; // seconds until the next one
+    _nextMuch = said.began + (isMuch ? AfterMuch : AfterLittle);
+    _nextGreat = said.began + ForAny;
+    said.mark.side = PlacedMark::Side::Below;
+    said.size = isLucky ? 1.7f : 1.4f;
+    said.fountain = isMuch ? 8 : 5;
+    said.itsCoin = Said::WillFly;
+    if (said.till) {
+        said.coins = 1;
+        said.waits = TillSprings;
+    }
+    said.lasts = said.waits + GreatShownFor;
+}
+
+void ParkMarks::ShowQuietly(Said& said, bool isLucky) {
+    said.mark.reach = 120;
+    said.size = isLucky ? 1 : 0.54f;
+    said.coins = 1;
+    said.lasts = said.terms.empty() ? 0.55 : 0.9;
+}
+
 void ParkMarks::ShowMoney(double amount, Vec3 place, bool isTips) {
     Said said{_needs->clock.GameTime(), place, Sum, amount};
-    said.size = SizeOfSums();
     if (isTips) {
-        MakeLucky(said);
+        said.size *= LuckySize;
+        said.isDoubled = true;
         said.mark.side = PlacedMark::Side::Below; // the coins fly off upwards,
         said.waits = 0.35;                        // and leave it in sight by then
     }
-    Keep(_said, std::move(said));
+    Say(std::move(said));
 }
-void ParkMarks::ShowWord(const char* term, Vec3 place) {
-    Keep(_said, {_needs->clock.GameTime(), place, Word, 0, 0, {term}});
-}
+void ParkMarks::ShowWord(const char* term, Vec3 place) { Say({_needs->clock.GameTime(), place, Word, 0, 0, {term}}); }
 void ParkMarks::ShowFace(const std::string& icon, Object& over) {
     Keep(_faces, {_needs->clock.GameTime(), over, icon});
 }
@@ -247,7 +276,7 @@ static float Popped(float part) { // can be read at once, and is larger for a mo
 // What is over at once rises all the time, and its place is as high as that.
 float ParkMarks::RiseOf(const Said& said) {
     static constexpr float Rises = 76; // units, of a usual one
-    return said.mark.isBrief ? Rises * said.size : 0;
+    return said.mark.isBrief && said.fountain == 0 ? Rises * said.size : 0;
 }
 
 Vec2 ParkMarks::MiddleOf(const Said& said, float part) {
@@ -262,6 +291,14 @@ Vec2 ParkMarks::CoinOf(const Said& said, float part) {
 void ParkMarks::SendCoins() {
     static constexpr float Seen = 0.5f; // of its opacity, at least
     for (Said& said : _said) {
+        if (said.fountain > 0) {
+            const double leaps = said.began + said.waits;
+            if (said.itsCoin != Said::WillFly || _needs->clock.GameTime() < leaps) continue;
+            const Vec3 from = Owner().ToWorld(Vec3(_needs->markPlan.OnCanvas(said.till.value_or(said.place)), 0));
+            _needs->earnedCoins.Leap(Vec2(from), said.fountain, said.amount + said.assistantShare, leaps);
+            said.itsCoin = Said::Fades;
+            continue;
+        }
         const double leaves = said.began + said.lasts * (1 - Fading);
         if (said.itsCoin != Said::WillFly || _needs->clock.GameTime() < leaves) continue;
         said.itsCoin = Said::Fades;

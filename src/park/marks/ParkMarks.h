@@ -27,9 +27,10 @@ struct Payout;
 // It keeps what was said; where that is now is worked out only for who draws it.
 class ParkMarks : public Graphic, public HasMarks {
 public:
-    static constexpr double ShownFor = 1.2;  // seconds
-    static constexpr double CoinsFly = 0.42; // seconds until the first lies in the till
-    float _moneyHeight = 2;                  // units of the park, above who is paid: where money shows
+    static constexpr double ShownFor = 1.2;               // seconds
+    static constexpr double CoinsFly = 0.42;              // seconds until the first lies in the till,
+    static constexpr double TillSprings = CoinsFly + 0.1; // which ducks, and springs up then
+    float _moneyHeight = 2;                               // units of the park, above who is paid: where money shows
     float _textSize = 46;
     Color _moneyColor{1}, _moneyRim{0, 0, 0, 1}, _wordColor{1}, _wordRim{0, 0, 0, 1}, _shareColor{1},
         _shareRim{0, 0, 0, 1};
@@ -65,6 +66,7 @@ private:
         float size = 1;                                    // of the usual one
         bool isDoubled = false;                            // golden: it is more than usual
         int coins = 0;                                     // leap out of a guest's hand before it
+        int fountain = 0;                                  // so many leap up and fly to the counter
         double waits = 0;                                  // seconds until it shows
         double lasts = ShownFor;                           // seconds, with those
         enum { Fades, WillFly, HasFlown } itsCoin = Fades; // to the counter
@@ -88,13 +90,16 @@ private:
     struct Brush;
     float PartOf(double began, double shownFor = ShownFor) const; // of its time
     static float CoinAside(const Line& line);
-    float InCrowd(float alone, float amongMany) const; // between these, by how many places earn
-    float SizeOfSums() const;
+    void Say(Said said);
+    bool DoManyEarn() const;
+    bool IsItsMoment(Vec3 place, bool isMuch) const;
+    static void ShowAmongFew(Said& said, bool isLucky, bool counts);
+    void ShowGreat(Said& said, bool isLucky, bool isMuch);
+    static void ShowQuietly(Said& said, bool isLucky);
     std::vector<Line> Written(const Said& said) const;
     void Add(Said& said, Vec3 place, MarkPlan& plan) const;
     void DrawSaid(const Brush& brush, const Said& said, float part) const;
     void DrawLooseCoins(const Brush& brush, const Said& said) const;
-    static void MakeLucky(Said& said);
     static float RiseOf(const Said& said);
     static Vec2 MiddleOf(const Said& said, float part); // on the canvas, as the next
     static Vec2 CoinOf(const Said& said, float part);   // of its sum
@@ -121,7 +126,8 @@ private:
     Given<Needs> _needs;
     mutable std::map<StationType, std::string> _pictures; // of what guests have ordered so far
     std::deque<Said> _said;                               // the oldest first
-    double _coinLeft = -1;                                // for the counter, in game time
+    double _coinLeft = -1;                                // for the counter, in game time, as the next
+    double _nextMuch = 0, _nextGreat = 0;                 // when much money, and when any, may have its great moment
     std::deque<Face> _faces;
     std::deque<Tap> _taps;
     std::vector<Carried> _carried;

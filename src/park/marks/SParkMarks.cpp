@@ -43,11 +43,11 @@ void SParkMarks::ShowPayout(const Payout& payout) const {
 // later one counts.
 void SParkMarks::RingUp(Object& till) const {
     static constexpr float Ducks = 0.5f, Springs = 0.76f;               // of its height
-    static constexpr double Ducked = 0.1, Bounces = 0.75, Shines = 0.6; // seconds
+    static constexpr double Ducked = 0.3, Bounces = 0.75, Shines = 0.6; // seconds
     static constexpr float LineWidth = 0.12f;                           // units
     static const Vec3 Gold(1, 0.8f, 0.15f), Rim(0.5f, 0.22f, 0);
-    Wobble(_needs->tweens, till, -Ducks, 3 * Ducked).After(ParkMarks::CoinsFly);
-    Wobble(_needs->tweens, till, Springs, Bounces).After(ParkMarks::CoinsFly + Ducked);
+    Wobble(_needs->tweens, till, -Ducks, Ducked).After(ParkMarks::CoinsFly);
+    Wobble(_needs->tweens, till, Springs, Bounces).After(ParkMarks::TillSprings);
     std::vector<Ref<Model>> models;
     for (Model* model : till.FindAllBelow<Model>()) models.emplace_back(*model);
     const auto shine = [models](const float& left) {
