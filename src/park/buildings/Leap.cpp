@@ -62,13 +62,14 @@ Tween Leap(Tweens& tweens, Object& building, double seconds) {
     return Swell(tweens, building, at, seconds);
 }
 
-Tween Rebound(Tweens& tweens, Object& building, double seconds) {
+Tween Rebound(Tweens& tweens, Object& building, float larger, double seconds) {
     static constexpr float Flat = 0.2f, Swings = 1.4f, Calms = 0.6f; // share of its height; in its time; how soon
     static constexpr float Most = 1.6f;                              // units that its top moves
     const float lowest = std::min(Flat, Most / std::max(2 * BoundsOf(building).Half().y, 1.f));
-    const auto at = [foot = FootOf(building), lowest](float part) -> Swelling {
+    const auto at = [foot = FootOf(building), lowest, larger](float part) -> Swelling {
+        const float size = 1 + (larger - 1) * Bow(std::sqrt(part));
         const float swing = std::sin(glm::two_pi<float>() * Swings * part) * std::exp(-Calms * part) * (1 - part);
-        return {Squashed(1 - 1.6f * lowest * swing), foot};
+        return {size * Squashed(1 - 1.6f * lowest * swing), foot};
     };
     return Swell(tweens, building, at, seconds);
 }

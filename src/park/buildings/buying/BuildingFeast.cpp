@@ -139,28 +139,41 @@ Task<> BuildingFeast::BurstOnceLetGo() {
     TellLandmarks();
 }
 
+// However far away the player is, what celebrates a new building is a third of the screen wide, and more.
+PoolPose BuildingFeast::Grand(PoolPose pose) const {
+    static constexpr float Share = 0.105f; // of half the picture's height
+    pose.localScale = glm::max(*pose.localScale, Share * SeenHeight());
+    return pose;
+}
+
+float BuildingFeast::SeenHeight() const { return _needs->mCamera.WorldCamera()._orthographicSize; }
+
 // Evening falls round it. The light is a bit above its foot, where the player looks at it.
 void BuildingFeast::LightOnlyThis() const {
     static constexpr float High = 0.5f; // of its size
-    PoolPose light = Foot();
+    PoolPose light = Grand(Foot());
     light.position->y += High * light.localScale->y;
     _needs->mPool.Get(_evening, light);
 }
 
 // Its look has been chosen, and the player still sees it from near: it leaps at once, and lands before he leaves.
 void BuildingFeast::Arrive(const BuildingComponent& building) {
-    LightOnlyThis();
-    ShineAlone(_needs->tweens, Owner(), 1.5);
+    static constexpr double Falls = 0.2; // seconds: the evening
+    const double landsIn = LandsIn(building);
+    ShineAlone(_needs->tweens, Owner(), 1.2 + landsIn);
     if (building.SkinController->HaveSkins()) Leap(_needs->tweens, Owner(), LeapLasts);
-    _needs->tweens.Wait(LandsIn(building)).Then([this] { Land(); }).On(Owner());
+    _needs->tweens.Wait(std::max(landsIn - Falls, 0.0)).Then([this] { LightOnlyThis(); }).On(Owner());
+    _needs->tweens.Wait(landsIn).Then([this] { Land(); }).On(Owner());
 }
 
 // As if into water, which splashes up all round it.
 void BuildingFeast::Land() {
-    static constexpr double Joins = 0.75; // seconds
-    Rebound(_needs->tweens, Owner(), 0.45);
-    ShowLight(_landing, Foot());
-    _needs->mPool.Get(_splash, Edge());
+    static constexpr double Joins = 0.75;              // seconds
+    static constexpr float Share = 0.13f, Largest = 2; // of half the picture's height; times its size
+    const float larger = std::clamp(Share * SeenHeight() / AsSeen().half.x, 1.f, Largest);
+    Rebound(_needs->tweens, Owner(), larger, 0.45 * static_cast<double>(larger));
+    ShowLight(_landing, Grand(Foot()));
+    _needs->mPool.Get(_splash, Grand(Edge()));
     for (const float side : {-1.f, 1.f}) ThrowStreamers(InCrown(side));
     SweepLight(0.2);
     _needs->tweens.Wait(Joins).Then([this] { TellLandmarks(); }).On(Owner());
@@ -181,17 +194,17 @@ void BuildingFeast::LetStarGo() const {
 
 // Within the water, leaning outwards.
 PoolPose BuildingFeast::InCrown(float side) const {
-    static constexpr float Share = 0.85f, Least = 2.4f, Leans = 10; // of half its width; units; degrees
-    PoolPose pose = Foot();
-    pose.position->x += side * std::max(Share * AsSeen().half.x, Least);
+    static constexpr float Share = 0.85f, Leans = 18; // of half its width; degrees
+    PoolPose pose = Grand(Foot());
+    pose.position->x += side * Share * std::max(AsSeen().half.x, pose.localScale->x);
     pose.rotation = Turned({0, 0, -Leans * side});
     return pose;
 }
 
 // In the park's colours they fly up from there.
 void BuildingFeast::ThrowStreamers(PoolPose from) const {
-    static constexpr float Most = 2.8f; // times the size in content: beside the largest ones, too
-    from.localScale = glm::min(*Foot().localScale, Vec3(Most));
+    static constexpr float Share = 0.1f, Least = 2.3f; // of half the picture's height; times the size in content
+    from.localScale = Vec3(std::max(Share * SeenHeight(), Least));
     const PooledParticleSystem& popper = _needs->mPool.Get(_popper, from);
     for (const ParkFeast* park : In().All<ParkFeast>())
         for (ParticleSystem* streamers : popper._particleSystems) streamers->_colors = park->_streamers;

@@ -54,7 +54,9 @@ private:
     void TellLandmarks() const;
     void ShowLight(TemplateOf<PooledParticleSystem> effect, const PoolPose& pose) const;
     View AsSeen() const;
+    float SeenHeight() const; // half of what the player sees now, in units
     PoolPose Foot() const;
+    PoolPose Grand(PoolPose pose) const;
     PoolPose Edge() const;
     PoolPose FlyingOff() const;
     PoolPose Rising(float size) const;
