@@ -59,9 +59,9 @@ void main() {
         float high = smoothstep(-0.3, 0.18, open) * (1.0 - 0.9 * smoothstep(0.35, 1.0, open));
         plume = vec3(0.97 * high + 0.02, 0.44 + 0.22 * open, 0.08 + 0.3 * high * smoothstep(0.0, 0.4, open));
     }
-    if (look == 30 || look == 31) { // what flies to the player passes before hedges and towers
+    if (look == 22 || look == 30 || look == 31) { // streamers, and water that flies to the player, pass before hedges and roofs
         vec3 near = normalize(cross(up.xyz, right.xyz));
-        if (dot(near.xz, velocity.xz) > 0.0) place += 12.0 * near;
+        if (look == 22 || dot(near.xz, velocity.xz) > 0.0) place += 12.0 * near;
     }
     if (look == 31) { // a tongue stands on its foot, and leans to where it flies
         float open = 1.0 - tint.a;
@@ -79,7 +79,11 @@ void main() {
     }
     if (look == 17 || look == 19) at = mat2(c, s, -s, c) * vec2(spot.x * (0.6 + 0.4 * cos(turn * 1.7)), spot.y); // flutter
     if (look == 18) at = mat2(1, 0.14 * s, -0.14 * s, 1) * spot; // a balloon sways
-    if (look == 22) at = mat2(1, 0.45 * s, -0.45 * s, 1) * vec2(spot.x * 0.5, spot.y); // and so does a streamer
+    if (look == 22) { // a streamer leans from side to side, and its curls run along it
+        float lean = 0.9 * s, tall = 0.8 + 0.2 * cos(1.7 * turn);
+        at = mat2(cos(lean), sin(lean), -sin(lean), cos(lean)) * vec2(spot.x * 0.5, spot.y * tall);
+        piece = vec2(turn);
+    }
     if (look == 24) at = vec2(0.2 * spot.x, spot.y + 1.0); // a beam stands on its place
     vec3 side = right.xyz, top = up.xyz;
     if (look == 3 || (look >= 9 && look < 14) || look == 21 || look == 26 || look == 27) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // these lie flat
@@ -243,7 +247,7 @@ void main() {
         a *= 1.0 - away * away;
         a *= a;
     } else if (look == 22) { // a streamer: a ribbon in curls, darker where its back shows
-        float curl = 5.2 * spot.y + 2.0 * piece.x, steep = 1.4 * cos(curl), wide = 0.34;
+        float curl = 4.2 * spot.y + 1.5 * piece.x, steep = 1.1 * cos(curl), wide = 0.36;
         float off = abs(spot.x - 0.54 * sin(curl)) * inversesqrt(1.0 + steep * steep), soft = 1.5 * edge;
         a = (1.0 - smoothstep(wide - soft, wide, off)) * (1.0 - smoothstep(0.96 - soft, 0.96, abs(spot.y)));
         c = mix(c * mix(c, vec3(1), 0.5), mix(c, vec3(1), 0.25), smoothstep(-0.5, 0.5, cos(curl)));

@@ -121,11 +121,10 @@ void ParticleSystem::Throw(const Span& span, double at) {
     const glm::mat3 turned(world);
     float turn = glm::radians(Between(_startAngle));
     if (LiesFlat(_look)) turn -= std::atan2(world[2].x, world[2].z);
-    const auto color =
-        std::min(static_cast<std::size_t>(Chance() * static_cast<float>(_colors.size())), _colors.size() - 1);
-    _particles.push_back({at, Between(_lifetime), Between(_halfWidth) * scale, turn, glm::radians(Between(_spin)),
+    const float size = Between(_halfWidth) * scale;
+    _particles.push_back({at, Between(_lifetime), size, turn, glm::radians(Between(_spin)), Between(_flutter) * size,
                           place + turned * (from * _extent), turned * direction * Between(_speed),
-                          _colors.empty() ? Color(1) : _colors[color]});
+                          _colors.empty() ? Color(1) : _colors[_thrown++ % _colors.size()]});
 }
 
 void ParticleSystem::Show(std::vector<ShownParticle>& all) {
@@ -138,14 +137,17 @@ void ParticleSystem::Show(std::vector<ShownParticle>& all) {
         const auto age = static_cast<float>(now - particle.born);
         const float share = age / particle.lifetime;
         // With drag the speed fades towards that of falling leaves; without it this is a stone's throw.
-        const Vec3 fall(0, -_gravity, 0);
+        const Vec3 fall(0, -_gravity - _drag * particle.sinks, 0);
         const float lasting = _drag > 0 ? (1 - std::exp(-_drag * age)) / _drag : age;
         const Vec3 way = _drag > 0 ? particle.velocity * lasting + fall * ((age - lasting) / _drag)
                                    : particle.velocity * age + fall * (0.5f * age * age);
         const Vec3 velocity = particle.velocity * (1 - _drag * lasting) + fall * lasting;
+        static constexpr float Swings = 0.2f; // seconds of sinking: as far to each side
+        const float turn = particle.turn + particle.spin * age, swing = Swings * particle.sinks * _drag * lasting;
+        const Vec3 aside = Vec3(std::cos(particle.turn), 0, std::sin(particle.turn)) * (swing * std::sin(turn));
         Color color = particle.color;
         color.a *= AtShareOf(_alphaOverLife, share);
-        all.push_back({particle.from + way, particle.size * AtShareOf(_sizeOverLife, share),
-                       particle.turn + particle.spin * age, color, _look, velocity});
+        all.push_back({particle.from + way + aside, particle.size * AtShareOf(_sizeOverLife, share), turn, color, _look,
+                       velocity});
     }
 }

@@ -63,11 +63,12 @@ public:
     Vec2 _spin{0};                      // degrees a second
     float _gravity = 0;                 // units a second, each second, downwards
     float _drag = 0;                    // the share of its speed that it loses in a second, about
+    Vec2 _flutter{0}; // times half its width, each second: how fast it sinks in the end, swinging; needs drag
     ParticleShape _shape = ParticleShape::Cone;
     Vec3 _extent{0.1f, 1, 0.1f}; // half the size of the place where they are born
     float _coneAngle = 25; // degrees that it opens to each side; it points up. From a rim all fly that far outwards
     ParticleLook _look = ParticleLook::Drop;
-    std::vector<Color> _colors{Color(1)};   // one of them each
+    std::vector<Color> _colors{Color(1)};   // one of them each, in turn
     std::vector<float> _sizeOverLife{1, 1}; // shares of the size, in even steps from birth to end
     std::vector<float> _alphaOverLife{1, 1, 0};
     bool _isBackdrop = false; // whatever shines or is marked is seen before it
@@ -90,7 +91,7 @@ public:
 private:
     struct Particle {
         double born;
-        float lifetime, size, turn, spin;
+        float lifetime, size, turn, spin, sinks;
         Vec3 from, velocity;
         Color color;
     };
@@ -120,9 +121,10 @@ private:
     std::vector<Span> _missed; // by whoever looks, since it was played again meanwhile
     std::vector<Particle> _particles;
     Vec3 _lastPlace{0};
-    float _lastRound = 0; // where the last particle of a cone flew: the share of a whole turn
+    std::size_t _thrown = 0; // particles
+    float _lastRound = 0;    // where the last particle of a cone flew: the share of a whole turn
 };
 BOOST_DESCRIBE_STRUCT(ParticleSystem, (),
                       (_duration, _loop, _startDelay, _playAtOnce, _rate, _bursts, _lifetime, _speed, _halfWidth,
-                       _startAngle, _spin, _gravity, _drag, _shape, _extent, _coneAngle, _look, _colors, _sizeOverLife,
-                       _alphaOverLife, _isBackdrop))
+                       _startAngle, _spin, _gravity, _drag, _flutter, _shape, _extent, _coneAngle, _look, _colors,
+                       _sizeOverLife, _alphaOverLife, _isBackdrop))

@@ -194,7 +194,7 @@ void BuildingFeast::LetStarGo() const {
 
 // Within the water, leaning outwards.
 PoolPose BuildingFeast::InCrown(float side) const {
-    static constexpr float Share = 0.85f, Leans = 18; // of half its width; degrees
+    static constexpr float Share = 0.85f, Leans = 12; // of half its width; degrees
     PoolPose pose = Grand(Foot());
     pose.position->x += side * Share * std::max(AsSeen().half.x, pose.localScale->x);
     pose.rotation = Turned({0, 0, -Leans * side});

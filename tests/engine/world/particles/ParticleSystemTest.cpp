@@ -80,4 +80,20 @@ TEST_F(ParticleSystemTest, FliesInABowWhateverItsDrag) {
     }
 }
 
+TEST_F(ParticleSystemTest, FluttersDownAtTheSpeedThatSuitsItsSize) {
+    system._bursts = {{0, 1}};
+    system._lifetime = Vec2(10);
+    system._extent = Vec3(0);
+    system._speed = Vec2(0);
+    system._drag = 100;
+    system._halfWidth = Vec2(0.5f);
+    system._flutter = Vec2(4);
+    object.SetActive(true);
+    Run(3);
+    std::vector<ShownParticle> all;
+    system.Show(all);
+    ASSERT_EQ(all.size(), 1);
+    EXPECT_NEAR(all[0].place.y, -6, 0.1);
+}
+
 } // namespace
