@@ -103,37 +103,58 @@ void BuildingUpgradeAnimator::FindRiders(Mesh::Box building) {
         if (IsWithin(building, *person)) _riders.emplace_back(*person);
 }
 
-// It ducks, springs up as a whole, the smaller it is the further, and settles. That is only a look, whatever the jump
-// does meanwhile.
+// It ducks, leaps, the smaller it is the further, lands with all its weight, and settles.
+BuildingUpgradeAnimator::Pose BuildingUpgradeAnimator::PoseAt(float time, float strength, float height) const {
+    static constexpr Vec3 Over(0, 1, 0), Out(0, 0, -1); // z points away from the player
+    const float up = _config.Up.At(time), taller = _config.Taller.At(time), wider = _config.Wider.At(time);
+    Pose pose;
+    pose.size = 1.f + strength * _config.Grows.At(height) * Vec3(wider, taller, wider);
+    pose.size *= 1 + strength * _config.Nears.At(height) * up;
+    pose.place = strength * _config.Leaps.At(height) * up * (isUnderWindow ? Out : Over);
+    pose.lean = _side * strength * _config.Leans * up;
+    return pose;
+}
+
+// That is only a look, whatever the jump does meanwhile.
 void BuildingUpgradeAnimator::Bounce(float strength) {
     static constexpr float Calms = 25; // how soon an earlier one has gone
     _bounce.Kill();
     _bouncedFor = 0;
+    _side = -_side;
 
     const Mesh::Box all = BoundsOf(Owner(), In().Root());
     FindRiders(all);
     const std::vector<Model*> found = Owner().FindAllBelow<Model>();
     const std::vector<Ref<Model>> models(found.begin(), found.end());
     const Vec3 foot = With(all.Centre(), {.y = all.low.y});
-    const Vec3 before = found.empty() ? Vec3(0) : found.front()->swell * Vec3(1, Owner().LocalScale().y, 1) - 1.f;
-    const float grows = strength * _config.Grows.At(all.high.y - all.low.y);
-    const auto swell = [this, models, foot, before, grows](const float& time) {
+    const float height = all.high.y - all.low.y;
+    const auto toss = [this, models, foot, height, strength, before = _pose](const float& time) {
         _bouncedFor = time;
-        const float taller = _config.Taller.At(time), wider = _config.Wider.At(time);
-        Vec3 size = 1.f + grows * Vec3(wider, taller, wider) + before * std::exp(-Calms * time);
-        size.y /= Owner().LocalScale().y;
-        for (const Ref<Model>& model : models) {
-            if (!model) continue;
-            model->swell = size;
-            model->swellFrom = foot;
-        }
-        const Mat4 swelling = glm::translate(glm::scale(glm::translate(Mat4(1), foot), size), -foot);
+        const float left = std::exp(-Calms * time);
+        _pose = PoseAt(time, strength, height);
+        _pose.size += (before.size - 1.f) * left;
+        _pose.place += before.place * left;
+        _pose.lean += before.lean * left;
+        Mat4 tossed = glm::translate(Mat4(1), foot + _pose.place) * glm::mat4_cast(Turned({0, 0, _pose.lean}));
+        tossed = glm::translate(glm::scale(tossed, _pose.size / Vec3(1, Owner().LocalScale().y, 1)), -foot);
+        for (const Ref<Model>& model : models)
+            if (model) model->tossed = tossed;
         for (const Ref<Figure>& rider : _riders)
-            if (rider) rider->swelling = swelling;
+            if (rider) rider->swelling = tossed;
+    };
+    const auto land = [this, models] {
+        _pose = {};
+        for (const Ref<Model>& model : models)
+            if (model) model->tossed.reset();
+        for (const Ref<Figure>& rider : _riders)
+            if (rider) rider->swelling = Mat4(1);
     };
     const float length = _config.Taller.End();
-    _bounce =
-        _needs->tweens.Value(0, length, static_cast<double>(length), swell).With(Ease::Linear).On(*this).ForShow();
+    _bounce = _needs->tweens.Value(0, length, static_cast<double>(length), toss)
+                  .With(Ease::Linear)
+                  .Then(land)
+                  .On(*this)
+                  .ForShow();
 }
 
 // It flashes, with a line of light round it that gets thinner and is gone. Held down, the button upgrades so often that

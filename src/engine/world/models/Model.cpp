@@ -12,7 +12,7 @@ const std::shared_ptr<const Mesh>& Model::Shown() const {
 }
 
 Mat4 Model::ShownPlace() const {
-    const Mat4& place = Owner().World();
+    const Mat4 place = tossed ? *tossed * Owner().World() : Owner().World();
     if (swell == Vec3(1)) return place;
     return glm::translate(glm::scale(glm::translate(Mat4(1), swellFrom), swell), -swellFrom) * place;
 }

@@ -2,6 +2,7 @@
 #include <array>
 #include <boost/describe.hpp>
 #include <memory>
+#include <optional>
 
 #include "engine/scene/Component.h"
 #include "engine/world/models/Finish.h"
@@ -20,8 +21,9 @@ public:
     Tints _tints{Color(1), Color(1), Color(1)}; // for the parts that the recipe leaves to whoever uses it
 
     Finish finish;
-    Vec3 swell{1};     // it looks so many times as long to each side ...
-    Vec3 swellFrom{0}; // ... from this place of the world, while it stays as it is
+    Vec3 swell{1};              // it looks so many times as long to each side ...
+    Vec3 swellFrom{0};          // ... from this place of the world, while it stays as it is
+    std::optional<Mat4> tossed; // then it looks to have been moved so in the world, such as up
 
     Mat4 ShownPlace() const;
 

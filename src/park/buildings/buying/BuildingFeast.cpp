@@ -40,6 +40,8 @@ void BuildingFeast::Construct(Templates& templates) {
     _light.it = &templates.Get("effects/UpgradeLight");
     _ground.it = &templates.Get("effects/UpgradeGround");
     _arrow.it = &templates.Get("effects/UpgradeArrow");
+    _fountain.it = &templates.Get("effects/UpgradeFountain");
+    _charge.it = &templates.Get("effects/UpgradeCharge");
     _dusk.it = &templates.Get("effects/UpgradeEvening");
     _burst.it = &templates.Get("effects/UpgradeBurst");
     _glow.it = &templates.Get("effects/Glow");
@@ -102,23 +104,36 @@ void BuildingFeast::Upgrade() {
     const double now = _needs->clock.GameTime();
     if (now < std::max(_upgradedAt + NotBefore, _quietUntil)) return;
     _upgradedAt = now;
-    if (held == 0) TellLandmarks();
+    const float size = std::min(1 + Grows * static_cast<float>(held), Most);
+    if (held == 0)
+        TellLandmarks();
+    else
+        Charge(size);
     SweepLight(0.36);
-    Cheer(std::min(1 + Grows * static_cast<float>(held), Most));
+    Cheer(size);
 }
 
-// A ring of light runs out over the ground, an arrow rises from behind it, and what it is known for flies off.
+// Rays of light stand behind it, and a ring closes in on it.
+void BuildingFeast::Charge(float size) const {
+    PoolPose light = Foot();
+    *light.localScale *= size;
+    const float last = static_cast<float>(_chargeColors.size() - 1);
+    const Color color = _chargeColors[static_cast<std::size_t>(std::min(size - 1, 1.f) * last)];
+    for (ParticleSystem* system : _needs->mPool.Get(_charge, light)._particleSystems) system->_colors = {color};
+}
+
+// Water shoots up all round its foot, more to one side, where an arrow rises, and what it is known for flies off. The
+// next time it is the other side.
 void BuildingFeast::Cheer(float size) {
-    PoolPose ground = Foot(), arrow = Rising(size), pieces = FlyingOff();
-    *ground.localScale *= size;
-    *pieces.localScale *= std::sqrt(size);
-    const float last = static_cast<float>(_arrowColors.size() - 1);
-    const Color color = _arrowColors[static_cast<std::size_t>(std::min(size - 1, 1.f) * last)];
-    _needs->mPool.Get(_signature, pieces);            // under the arrow
-    if (size > 1 && _rising) _rising->ReturnToPool(); // the last level's, so that there is only one
-    _rising = _needs->mPool.Get(_arrow, arrow);
-    for (const PooledParticleSystem* shining : {&_needs->mPool.Get(_ground, ground), &*_rising})
-        for (ParticleSystem* system : shining->_particleSystems) system->_colors = {color};
+    static constexpr float Leans = 12; // degrees
+    _side = -_side;
+    PoolPose ground = Foot(), water = Edge(), pieces = FlyingOff();
+    for (PoolPose* pose : {&ground, &water, &pieces}) *pose->localScale *= std::sqrt(size);
+    water.rotation = Turned({0, 0, _side * Leans}) * *water.rotation;
+    _needs->mPool.Get(_ground, ground);
+    _needs->mPool.Get(_fountain, water);
+    _needs->mPool.Get(_signature, pieces);
+    _needs->mPool.Get(_arrow, ArrowBeside(_side));
 }
 
 int BuildingFeast::HeldPurchases() const {
@@ -273,27 +288,7 @@ BuildingFeast::View BuildingFeast::AsSeen() const {
             .half = {share.z * half.x + share.x * half.z, half.y, share.x * half.x + share.z * half.z}};
 }
 
-// Behind its top. What rises from there comes nearer to the player meanwhile, so that only the building hides it. Under
-// its window there is only room below it.
-PoolPose BuildingFeast::Rising(float size) const {
-    static constexpr float Share = 0.5f, Least = 2.2f, Most = 3.4f; // of half its width; units
-    static constexpr float OfPicture = 0.076f;                      // at least such a share of half its height
-    static constexpr float Nears = 76;                              // degrees
-    static constexpr float Rises = 2.2f;                            // times its size
-    const PoolPose front = Front();
-    const float wide =
-        size * std::max(std::clamp(Share * front.localScale->x, Least, Most), OfPicture * _needs->mCamera.CameraSize());
-    const BuildingUI* tapped = Owner().Find<BuildingComponent>()->UpgradeUI;
-    const float high = front.localScale->y;
-    const Vec3 begins = tapped && tapped->IsUnderWindow()
-                            ? Vec3(0, -high - Rises * wide, -Nearer)
-                            : Vec3(0, high - 0.7f * wide, 1.3f * glm::length(AsSeen().half));
-    return {.position = _needs->mCamera.MovedInside(*front.position + *front.rotation * begins, wide),
-            .localScale = Vec3(wide, wide / std::cos(glm::radians(Nears)), wide),
-            .rotation = *front.rotation * Turned({-Nears, 0, 0})};
-}
-
-// Before its upper half, mostly upwards and to both sides of the screen.
+// From its top, mostly upwards and to both sides of the screen.
 PoolPose BuildingFeast::FlyingOff() const {
     static constexpr float Share = 0.4f, Least = 1.2f, Most = 1.7f; // of half its width; units
     static constexpr float OfPicture = 0.036f;                      // at least such a share of half its height
@@ -301,9 +296,19 @@ PoolPose BuildingFeast::FlyingOff() const {
     const PoolPose pose = Front();
     const float size =
         std::max(std::clamp(Share * pose.localScale->x, Least, Most), OfPicture * _needs->mCamera.CameraSize());
-    return {.position = *pose.position + *pose.rotation * Vec3(0, 0.4f * pose.localScale->y, -Nearer),
+    return {.position = *pose.position + *pose.rotation * Vec3(0, 1.4f * pose.localScale->y, -Nearer),
             .localScale = Vec3(size),
             .rotation = *pose.rotation * Turned({-Leans, 0, 0})};
+}
+
+// On the other side instead, where the edge of the screen would push it before the building.
+PoolPose BuildingFeast::ArrowBeside(float side) const {
+    static constexpr float Farther = 1.25f; // than what else rises there: the building gets larger as it leaps
+    static constexpr float Pushed = 0.1f;   // units
+    const Vec3 middle = *Front().position;
+    const PoolPose here = RisingBeside(Farther * side), there = RisingBeside(-Farther * side);
+    const bool fits = glm::distance(*here.position, middle) > glm::distance(*there.position, middle) - Pushed;
+    return fits ? here : there;
 }
 
 // Beside it on the screen, from its foot to its top, and before all that stands there.

@@ -20,15 +20,15 @@ class PooledParticleSystem;
 class Tweens;
 struct PoolPose;
 
-// How a building is glad: when it gets better, the ground lights up, an arrow rises from behind it, and what it is
-// known for flies off, such as steam from a hot tub; held down, its button charges it, until all that bursts forth at
-// its largest, and the park's landmarks join in. When a star leaves it, it leaps in a ring of light; once that has
-// landed, it stands between streamers and shines for a few seconds. A new one leaps up or comes from the sky, and lands
-// as if in water. Whatever flies leaves the building itself free to be seen.
+// How a building is glad: when it gets better, it leaps out of a pool of water, which shoots up round it, and what it
+// is known for flies off, such as steam from a hot tub; held down, its button charges it with light, until all that
+// bursts forth at its largest, and the park's landmarks join in. When a star leaves it, it leaps in a ring of light;
+// once that has landed, it stands between streamers and shines for a few seconds. A new one leaps up or comes from the
+// sky, and lands as if in water. Whatever flies leaves the building itself free to be seen.
 class BuildingFeast : public Component {
 public:
     TemplateOf<PooledParticleSystem> _signature; // what flies off; as large as the building
-    std::vector<Color> _arrowColors;             // of an upgrade's light: the larger that is, the later one
+    std::vector<Color> _chargeColors;            // of its light while the button is held: the later, the larger that is
 
     void Construct(Templates& templates);
     static constexpr auto Inject = &BuildingFeast::Construct;
@@ -46,7 +46,8 @@ private:
     void LetStarGo() const;
     void ThrowStreamers(PoolPose from) const;
     void Upgrade();
-    void Cheer(float size); // 1: that of a tap
+    void Charge(float size) const; // 1: as large as the building
+    void Cheer(float size);        // 1: that of a tap
     int HeldPurchases() const;
     Task<> BurstOnceLetGo();
     void Shine(double after);
@@ -59,8 +60,8 @@ private:
     PoolPose Grand(PoolPose pose) const;
     PoolPose Edge() const;
     PoolPose FlyingOff() const;
-    PoolPose Rising(float size) const;
-    PoolPose RisingBeside(float side) const; // -1: left, 1: right, as the player sees it
+    PoolPose ArrowBeside(float side) const;
+    PoolPose RisingBeside(float side) const; // -1: left, 1: right, as the player sees it; 2: twice as far
     PoolPose InCrown(float side) const;
     PoolPose Front() const;
 
@@ -74,11 +75,12 @@ private:
     };
     Given<Needs> _needs;
     TemplateOf<PooledBehaviour> _evening, _dusk;
-    TemplateOf<PooledParticleSystem> _landing, _popper, _splash, _light, _ground, _arrow, _burst, _glow, _sparkles;
-    Ref<PooledParticleSystem> _rising; // the last arrow
-    double _upgradedAt = -1e9;         // in game time
-    double _quietUntil = -1e9;         // that too: then its star has landed
-    bool _isHeld = false;              // its button
+    TemplateOf<PooledParticleSystem> _landing, _popper, _splash, _light, _ground, _arrow, _fountain, _charge, _burst,
+        _glow, _sparkles;
+    double _upgradedAt = -1e9; // in game time
+    double _quietUntil = -1e9; // that too: then its star has landed
+    bool _isHeld = false;      // its button
+    float _side = 1;           // where its last arrow rose, as the player sees it: -1 or 1
     Subscriptions _lifetime;
 };
-BOOST_DESCRIBE_STRUCT(BuildingFeast, (), (_signature, _arrowColors))
+BOOST_DESCRIBE_STRUCT(BuildingFeast, (), (_signature, _chargeColors))

@@ -76,6 +76,7 @@ void BuildingUI::SwitchOff() {
 
 void BuildingUI::OnWindowClosed() {
     _popupOpened = false;
+    if (auto* animator = Owner().Find<BuildingUpgradeAnimator>()) animator->isUnderWindow = false;
     UpdateIconVisibility();
 }
 
@@ -115,14 +116,14 @@ void BuildingUI::OnPointerUp(bool shouldBounce) {
     _needs->mVibration.VibrateHaptic(HapticPreset::LightImpact);
     _popupOpened = true;
     ShowIcon(false);
+    auto* animator = Owner().Find<BuildingUpgradeAnimator>();
+    if (animator) animator->isUnderWindow = Popup->LiesAbove();
     if (!shouldBounce || _building->ReactiveCanUnlock().Get()) return;
-    if (auto* animator = Owner().Find<BuildingUpgradeAnimator>())
+    if (animator)
         animator->AnimateJump();
     else
         spdlog::error("Seems like you did not assign UpgradeAnimator component to {}!", Owner().name);
 }
-
-bool BuildingUI::IsUnderWindow() const { return _popupOpened && Popup->LiesAbove(); }
 
 int BuildingUI::HeldPurchases() const {
     return Popup && Popup->HoldableBuyButton ? Popup->HoldableBuyButton->Repeats() : 0;

@@ -33,9 +33,8 @@ public:
     void ForceOpenPopup();
     void OnPointerUp(bool shouldBounce); // opens its window, or closes it
     bool CanShow() const;
-    bool IsUnderWindow() const; // its own one lies above it
-    int HeldPurchases() const;  // that its window's button has made since it is held down; 0: it was only tapped
-    Vec3 TopOfBuilding();       // in the park
+    int HeldPurchases() const; // that its window's button has made since it is held down; 0: it was only tapped
+    Vec3 TopOfBuilding();      // in the park
 
     UIBuildingWindow* Popup = nullptr; // from Init on
 
