@@ -113,17 +113,18 @@ void BuildingFeast::Upgrade() {
     Cheer(size);
 }
 
-// Rays of light stand behind it, and a ring closes in on it.
+// Rays of light stand behind it, soon longer ones, and a ring closes in on it.
 void BuildingFeast::Charge(float size) const {
+    static constexpr float Least = 0.6f, Grows = 1.4f; // times the size in content; and with its own size
     PoolPose light = Foot();
-    *light.localScale *= size;
+    *light.localScale *= Least + Grows * (size - 1);
     const float last = static_cast<float>(_chargeColors.size() - 1);
     const Color color = _chargeColors[static_cast<std::size_t>(std::min(size - 1, 1.f) * last)];
     for (ParticleSystem* system : _needs->mPool.Get(_charge, light)._particleSystems) system->_colors = {color};
 }
 
-// Water shoots up all round its foot, more to one side, where an arrow rises, and what it is known for flies off. The
-// next time it is the other side.
+// Water shoots up all round its foot, more to one side, where an arrow rises; the next time it is the other side. What
+// it is known for flies off once the button is let go.
 void BuildingFeast::Cheer(float size) {
     static constexpr float Leans = 12; // degrees
     _side = -_side;
@@ -132,7 +133,7 @@ void BuildingFeast::Cheer(float size) {
     water.rotation = Turned({0, 0, _side * Leans}) * *water.rotation;
     _needs->mPool.Get(_ground, ground);
     _needs->mPool.Get(_fountain, water);
-    _needs->mPool.Get(_signature, pieces);
+    if (!_isHeld) _needs->mPool.Get(_signature, pieces);
     _needs->mPool.Get(_arrow, ArrowBeside(_side));
 }
 
