@@ -105,7 +105,7 @@ void BuildingUpgradeAnimator::FindRiders(Mesh::Box building) {
 
 // It ducks, leaps, the smaller it is the further, lands with all its weight, and settles.
 BuildingUpgradeAnimator::Pose BuildingUpgradeAnimator::PoseAt(float time, float strength, float height) const {
-    static constexpr Vec3 Over(0, 1, 0), Out(0, 0, -1); // z points away from the player
+    static constexpr Vec3 Over(0, 1, 0), Out(0, 0, -1.5f); // z points away from the player
     const float up = _config.Up.At(time), taller = _config.Taller.At(time), wider = _config.Wider.At(time);
     Pose pose;
     pose.size = 1.f + strength * _config.Grows.At(height) * Vec3(wider, taller, wider);

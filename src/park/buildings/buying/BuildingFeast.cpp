@@ -126,9 +126,11 @@ void BuildingFeast::Charge(float size) const {
 // Water shoots up all round its foot, more to one side, where an arrow rises; the next time it is the other side. What
 // it is known for flies off once the button is let go.
 void BuildingFeast::Cheer(float size) {
-    static constexpr float Leans = 12; // degrees
+    static constexpr float Leans = 12;    // degrees
+    static constexpr float Widest = 3.4f; // units: half the pool under it, about; high ones are slender
     _side = -_side;
     PoolPose ground = Foot(), water = Edge(), pieces = FlyingOff();
+    *ground.localScale = glm::min(*ground.localScale, Vec3(Widest));
     for (PoolPose* pose : {&ground, &water, &pieces}) *pose->localScale *= std::sqrt(size);
     water.rotation = Turned({0, 0, _side * Leans}) * *water.rotation;
     _needs->mPool.Get(_ground, ground);
