@@ -118,6 +118,7 @@ void BuildingFeast::Charge(float size) const {
     static constexpr float Least = 0.6f, Grows = 1.4f; // times the size in content; and with its own size
     PoolPose light = Foot();
     *light.localScale *= Least + Grows * (size - 1);
+    light.rotation = Turned(Vec3(0)); // its rays lie behind it for the player, however it stands
     const float last = static_cast<float>(_chargeColors.size() - 1);
     const Color color = _chargeColors[static_cast<std::size_t>(std::min(size - 1, 1.f) * last)];
     for (ParticleSystem* system : _needs->mPool.Get(_charge, light)._particleSystems) system->_colors = {color};
