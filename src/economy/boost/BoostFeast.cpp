@@ -28,7 +28,7 @@ static constexpr float Gathered = 0.12f; // of that way: so far the light still 
 void BoostFeast::Construct(Templates& templates) {
     _dusk.it = &templates.Get("effects/BoostEvening");
     _ring.it = &templates.Get("effects/BoostWave");
-    _coin.it = &templates.Get("effects/BoostCoin");
+    _coins.it = &templates.Get("effects/BoostCoins");
 }
 
 Vec3 BoostFeast::OnGround(Vec2 onScreen) const {
@@ -84,22 +84,18 @@ void BoostFeast::RunWave(const LightWave& wave) const {
     passing.Run(_needs->tweens, park.Owner(), tall);
 }
 
-// Out of whatever earns, but for close neighbours of what has thrown one: seen from afar they are larger.
+// Out of whatever earns, as the ring is seen to pass its top.
 void BoostFeast::ThrowCoins(const LightWave& wave) const {
     static constexpr float Share = 0.03f; // of half the picture's height
-    static constexpr float Apart = 12;    // units, in a coin's own size
     const Vec3 size(std::max(Share * _needs->mCamera.CameraSize(), 1.f));
-    std::vector<Vec3> thrown;
     for (const auto& [type, info] : _needs->mGame.LevelNow().Buildings) {
         if (!info->IsActive.Get()) continue;
         Object& building = info->BuildingComponent->Owner();
         const Mesh::Box box = BoundsOf(building, building.In().Root());
         const Vec3 top((box.low.x + box.high.x) / 2, box.high.y, box.high.z); // behind what is written on it
-        if (std::ranges::any_of(thrown, [&](Vec3 other) { return FlatDistance(other, top) < Apart * size.x; }))
-            continue;
-        thrown.push_back(top);
-        _needs->tweens.Wait(wave.SecondsTo(top))
-            .Then([this, top, size] { _needs->mPool.Get(_coin, {.position = top, .localScale = size}); })
+        const Vec3 behind = OnGround(_needs->mCamera.WorldCamera().WorldToScreen(top));
+        _needs->tweens.Wait(wave.SecondsTo(behind))
+            .Then([this, top, size] { _needs->mPool.Get(_coins, {.position = top, .localScale = size}); })
             .On(building);
     }
 }

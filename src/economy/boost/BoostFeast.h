@@ -14,7 +14,7 @@ class Tweens;
 struct LightWave;
 
 // The park as its income doubles: in a short dusk all its light is drawn into the button, and runs out from there again
-// as a golden ring. Each building leaps as it passes, and throws up a coin.
+// as a golden ring. Each building leaps as it passes, and throws up coins.
 class BoostFeast {
 public:
     void Construct(Templates& templates);
@@ -39,6 +39,6 @@ private:
     };
     Given<Needs> _needs;
     TemplateOf<PooledBehaviour> _dusk;
-    TemplateOf<PooledParticleSystem> _ring, _coin;
+    TemplateOf<PooledParticleSystem> _ring, _coins;
     Ref<Object> _evening; // the one that has fallen
 };
