@@ -14,8 +14,8 @@ public:
 
 private:
     void DrawRound(const Dusk& dusk, float strength, const Mat4& viewProjection) const; // round what stays light
-    void DrawEven(Vec3 night) const;
-    void Cover(GLenum withSource, GLenum withPicture) const; // the whole picture, blended so
+    void DrawEven(Vec3 night, Vec4 part) const;
+    void Cover(const Program& program, Vec4 part, GLenum withSource, GLenum withPicture) const; // blended so
 
     Program _round, _even;
     VertexArray _noVertices;
