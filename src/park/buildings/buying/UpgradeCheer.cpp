@@ -43,15 +43,16 @@ void UpgradeCheer::ShowGain(double gained) {
     FadeTo(_needs->tweens, *_gain, 0, Fades).After(Stays).Then([this] { _gained = 0; });
 }
 
-// It jumps out, and swells again when star and gem have flown off: then the player has eyes for it.
+// It is small at first, beside the star that rises. As that flies off, the player has eyes for it: it jumps at him.
 void UpgradeCheer::PopStarTag() const {
-    static constexpr double Again = 1.3; // seconds
+    static constexpr double Jumps = 1.1; // seconds
+    static constexpr float Small = 0.75f, Ducks = 0.65f, Large = 1.3f;
     Tweens& tweens = _needs->tweens;
     tweens.Kill(*_starTag);
     tweens.InOrder()
-        .Append(tweens.Scale(*_starTag, Vec3(1), 0.36).From(Vec3(0.3f)).With(Ease::OutBack))
-        .Insert(Again, tweens.Scale(*_starTag, Vec3(1.15f), 0.14).With(Ease::OutSine))
-        .Append(tweens.Scale(*_starTag, Vec3(1), 0.36).With(Ease::InOutSine))
+        .Append(tweens.Scale(*_starTag, Vec3(Small), 0.3).From(Vec3(0.3f)).With(Ease::OutSine))
+        .Insert(Jumps, tweens.Scale(*_starTag, Vec3(Ducks), 0.1).With(Ease::OutSine))
+        .Append(tweens.Scale(*_starTag, Vec3(Large), 0.3).With({Ease::OutBack, 3}))
         .On(*_starTag);
 }
 
