@@ -7,10 +7,12 @@
 #include "core/systems/ParkSession.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Numbers.h"
+#include "engine/widgets/Diorama.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/UIBuildingWindow.h"
+#include "park/buildings/buying/BuildingFeast.h"
 #include "park/buildings/marks/BuildingUI.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
@@ -110,35 +112,42 @@ void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::fun
     glitter.Follow(*block._star);
     block._star->SetAnchoredPosition(Vec2(0));
     Object& star = block._star->Owner();
+    Object& turning = *block._picture->FindPath("Sway/Star");
     star.SetLocalScale(Vec3(0));
-    star.SetLocalRotation({1, 0, 0, 0});
+    turning.SetLocalRotation({1, 0, 0, 0});
+    turning.SetLocalScale(Vec3(1));
 
+    static constexpr float Breathes = 1.12f; // times its size, while it hangs
     const bool comesFromAbove = start.y / canvas.y > HangsAt;
     const Ease across = comesFromAbove ? Ease::InSine : Ease::OutSine,
                up = comesFromAbove ? Ease::OutSine : Ease::InSine;
     const Sequence flight = _needs->tweens.InOrder();
-    const double spinning = rise + static_cast<double>(_staticTime);
+    const double stays = _staticTime, spinning = rise + stays;
     flight.Append(MoveTo(_needs->tweens, place, Axis::X, 0, rise).With(across))
         .Join(MoveTo(_needs->tweens, place, Axis::Y, HangsAt * canvas.y, rise).With(up))
         .Join(_needs->tweens.Scale(star, Vec3(1), rise).With(_upscaleEase))
-        .Join(_needs->tweens.TurnBy(star, {0, _startYRot, 0}, spinning).With(_startRotEase))
+        .Join(_needs->tweens.TurnBy(turning, {0, _startYRot, 0}, spinning).With(_startRotEase))
         .Append(MoveTo(_needs->tweens, place, end, _endMoveTime).With(_endMoveEase))
         .Join(_needs->tweens.Scale(star, Vec3(_endScaleValue), _endMoveTime).With(_endScaleEase))
-        .Join(_needs->tweens.TurnBy(star, {0, _endYRot, 0}, _endMoveTime).With(_endRotEase));
+        .Join(_needs->tweens.TurnBy(turning, {0, _endYRot, 0}, _endMoveTime).With(_endRotEase));
+    flight.Insert(rise, _needs->tweens.Scale(turning, Vec3(Breathes), stays).With(Ease::InOutSine))
+        .CallAt(rise, [&glitter, &place] {
+            glitter.Spray(place.MiddleOnScreen(), 9, 460, {-5, 185});
+        });
     flight.Then([this, next, most, lvl] { Land(next, most, lvl); }).On(block);
     _flights.push_back({&block, glitter, flight, std::move(onAnimationEnded)});
-    _needs->mPool.Get(_eveningTemplate);
-    OpenRays({0, HangsAt * canvas.y}, rise);
+    if (const auto* feast = building.BuildingComponent->Owner().Find<BuildingFeast>())
+        feast->StandInLight(_eveningTemplate);
+    OpenRays(rise);
 }
 
 // As it comes to hang there, until it has left.
-void StarsUIAnimator::OpenRays(Vec2 place, double after) {
+void StarsUIAnimator::OpenRays(double after) {
     static constexpr double Before = 0.1, Opens = 0.35, Stays = 0.12, Closes = 0.22; // seconds
     static constexpr float Turn = 40;                                                // degrees
     Object& rays = _rays->Owner();
     rays.SetActive(true);
     rays.SetLocalScale(Vec3(0));
-    _rays->SetAnchoredPosition(place);
     Tweens& tweens = _needs->tweens;
     const double opens = after - Before, closes = after + static_cast<double>(_staticTime) + Stays;
     tweens.InOrder()

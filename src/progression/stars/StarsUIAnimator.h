@@ -9,6 +9,7 @@
 #include "ui/queue/IQueuedEvent.h"
 
 class BuildingInfo;
+class Diorama;
 class Glitter;
 class LevelProgressBar;
 class MAudio;
@@ -26,9 +27,10 @@ struct LevelStats;
 // A star on its way through the screen.
 class StarsBlock : public PooledBehaviour {
 public:
-    Rect* _star = nullptr; // spins and grows, while the block moves
+    Rect* _star = nullptr;       // grows, while the block moves
+    Diorama* _picture = nullptr; // of it: there it spins
 };
-BOOST_DESCRIBE_STRUCT(StarsBlock, (PooledBehaviour), (_star))
+BOOST_DESCRIBE_STRUCT(StarsBlock, (PooledBehaviour), (_star, _picture))
 
 // Shows each star that the park earns: it rises out of the building's window, or of the building when that is closed,
 // hangs for a moment above the middle of the screen, and flies into the bar of the star level. One at a time, in the
@@ -68,7 +70,7 @@ private:
     class LaunchStartEvent;
     Task<> FollowBuildings();
     std::vector<Flight> StopFlights();
-    void OpenRays(Vec2 place, double after);
+    void OpenRays(double after);
     void Land(int next, float most, int lvl);
     Vec2 StartOf(const BuildingInfo& building) const; // on the canvas, from its middle
 

@@ -37,7 +37,6 @@ void BuildingFeast::Construct(Templates& templates) {
     _landing.it = &templates.Get("effects/Landing");
     _popper.it = &templates.Get("effects/Popper");
     _splash.it = &templates.Get("effects/ArrivalSplash");
-    _light.it = &templates.Get("effects/UpgradeLight");
     _ground.it = &templates.Get("effects/UpgradeGround");
     _arrow.it = &templates.Get("effects/UpgradeArrow");
     _fountain.it = &templates.Get("effects/UpgradeFountain");
@@ -46,6 +45,7 @@ void BuildingFeast::Construct(Templates& templates) {
     _burst.it = &templates.Get("effects/UpgradeBurst");
     _glow.it = &templates.Get("effects/Glow");
     _sparkles.it = &templates.Get("effects/Sparkles");
+    _pride.it = &templates.Get("effects/StarPride");
 }
 
 static constexpr double LeapLasts = 0.3; // seconds
@@ -58,24 +58,15 @@ static double LandsIn(const BuildingComponent& building) {
     return Falls + (pieces ? static_cast<double>(pieces->Length()) : 0);
 }
 
-// Where water shoots up for what rises there: as large as that, and larger beside high buildings.
-static PoolPose AtFootOf(const PoolPose& rising) {
-    static constexpr float OfHeight = 0.45f, Most = 1.6f; // half of that; times the size of what rises
-    const float wide = rising.localScale->x, high = rising.localScale->y;
-    return {.position = *rising.position - *rising.rotation * Vec3(0, high, 0),
-            .localScale = Vec3(std::clamp(OfHeight * high, wide, Most * wide)),
-            .rotation = rising.rotation};
-}
-
 void BuildingFeast::Start() {
     BuildingComponent& building = *Owner().Find<BuildingComponent>();
     _lifetime.Add(building.EventCelebrated.Subscribe([this, &building] {
+        static constexpr double FliesOff = 0.45; // seconds: a star that hung before the park, until it lands
         if (building.CurrentLvl() == 1) return Arrive(building);
-        _needs->tweens.Wait(std::max(_quietUntil - _needs->clock.GameTime(), 0.2))
+        _needs->tweens.Wait(std::max(_quietUntil - FliesOff - _needs->clock.GameTime(), 0.2))
             .Then([this] {
-                ShowLight(_light, Foot());
-                for (const float side : {-1.f, 1.f}) ThrowStreamers(AtFootOf(RisingBeside(side)));
-                Shine(0.3);
+                _needs->mPool.Get(_pride, Foot());
+                Shine(0.1);
             })
             .On(Owner());
     }));
@@ -167,12 +158,12 @@ PoolPose BuildingFeast::Grand(PoolPose pose) const {
 
 float BuildingFeast::SeenHeight() const { return _needs->mCamera.WorldCamera()._orthographicSize; }
 
-// Evening falls round it. The light is a bit above its foot, where the player looks at it.
-void BuildingFeast::LightOnlyThis() const {
+// The light is a bit above its foot, where the player looks at it.
+void BuildingFeast::StandInLight(TemplateOf<PooledBehaviour> evening) const {
     static constexpr float High = 0.5f; // of its size
     PoolPose light = Grand(Foot());
     light.position->y += High * light.localScale->y;
-    _needs->mPool.Get(_evening, light);
+    _needs->mPool.Get(evening, light);
 }
 
 // Its look has been chosen, and the player still sees it from near: it leaps at once, and lands before he leaves.
@@ -181,7 +172,7 @@ void BuildingFeast::Arrive(const BuildingComponent& building) {
     const double landsIn = LandsIn(building);
     ShineAlone(_needs->tweens, Owner(), 1.2 + landsIn);
     if (building.SkinController->HaveSkins()) Leap(_needs->tweens, Owner(), LeapLasts);
-    _needs->tweens.Wait(std::max(landsIn - Falls, 0.0)).Then([this] { LightOnlyThis(); }).On(Owner());
+    _needs->tweens.Wait(std::max(landsIn - Falls, 0.0)).Then([this] { StandInLight(_evening); }).On(Owner());
     _needs->tweens.Wait(landsIn).Then([this] { Land(); }).On(Owner());
 }
 
@@ -198,12 +189,11 @@ void BuildingFeast::Land() {
     _needs->tweens.Wait(Joins).Then([this] { TellLandmarks(); }).On(Owner());
 }
 
-// The star has just left it, and evening falls: it leaps in a ring of light.
+// The star has just left it, and evening falls: it leaps.
 void BuildingFeast::LetStarGo() const {
     static constexpr double After = 0.12; // seconds
     _needs->tweens.Wait(After)
         .Then([this] {
-            ShowLight(_light, Foot());
             Owner().Find<BuildingUpgradeAnimator>()->Burst();
             SweepLight(0.2);
             TellLandmarks();

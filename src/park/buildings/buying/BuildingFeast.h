@@ -22,9 +22,10 @@ struct PoolPose;
 
 // How a building is glad: when it gets better, it leaps out of a pool of water, which shoots up round it, and what it
 // is known for flies off, such as steam from a hot tub; held down, its button charges it with light, until all that
-// bursts forth at its largest, and the park's landmarks join in. When a star leaves it, it leaps in a ring of light;
-// once that has landed, it stands between streamers and shines for a few seconds. A new one leaps up or comes from the
-// sky, and lands as if in water. Whatever flies leaves the building itself free to be seen.
+// bursts forth at its largest, and the park's landmarks join in. When a star leaves it, it leaps, and stands in the
+// only light; as that flies off to its counter, golden light and stars burst out behind it, and it shines for a few
+// seconds. A new one leaps up or comes from the sky, and lands as if in water. Whatever flies leaves the building
+// itself free to be seen.
 class BuildingFeast : public Component {
 public:
     TemplateOf<PooledParticleSystem> _signature; // what flies off; as large as the building
@@ -34,13 +35,14 @@ public:
     static constexpr auto Inject = &BuildingFeast::Construct;
     void Start() override;
 
+    void StandInLight(TemplateOf<PooledBehaviour> evening) const; // that falls round it
+
 private:
     struct View {    // the building, as the player looks at it
         Vec3 middle; // in the world
         Vec3 away;   // from the player, along the ground
         Vec3 half;   // how far it reaches from its middle: to the side, up, and away
     };
-    void LightOnlyThis() const;
     void Arrive(const BuildingComponent& building);
     void Land();
     void LetStarGo() const;
@@ -75,8 +77,8 @@ private:
     };
     Given<Needs> _needs;
     TemplateOf<PooledBehaviour> _evening, _dusk;
-    TemplateOf<PooledParticleSystem> _landing, _popper, _splash, _light, _ground, _arrow, _fountain, _charge, _burst,
-        _glow, _sparkles;
+    TemplateOf<PooledParticleSystem> _landing, _popper, _splash, _ground, _arrow, _fountain, _charge, _burst, _glow,
+        _sparkles, _pride;
     double _upgradedAt = -1e9; // in game time
     double _quietUntil = -1e9; // that too: then its star has landed
     bool _isHeld = false;      // its button
