@@ -7,7 +7,6 @@
 #include "core/systems/ParkSession.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Numbers.h"
-#include "engine/widgets/Diorama.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "park/buildings/BuildingComponent.h"
@@ -112,7 +111,7 @@ void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::fun
     glitter.Follow(*block._star);
     block._star->SetAnchoredPosition(Vec2(0));
     Object& star = block._star->Owner();
-    Object& turning = *block._picture->FindPath("Sway/Star");
+    Object& turning = *block._turning;
     star.SetLocalScale(Vec3(0));
     turning.SetLocalRotation({1, 0, 0, 0});
     turning.SetLocalScale(Vec3(1));

@@ -9,7 +9,6 @@
 #include "ui/queue/IQueuedEvent.h"
 
 class BuildingInfo;
-class Diorama;
 class Glitter;
 class LevelProgressBar;
 class MAudio;
@@ -27,10 +26,10 @@ struct LevelStats;
 // A star on its way through the screen.
 class StarsBlock : public PooledBehaviour {
 public:
-    Rect* _star = nullptr;       // grows, while the block moves
-    Diorama* _picture = nullptr; // of it: there it spins
+    Rect* _star = nullptr;      // grows, while the block moves
+    Object* _turning = nullptr; // in it: spins
 };
-BOOST_DESCRIBE_STRUCT(StarsBlock, (PooledBehaviour), (_star, _picture))
+BOOST_DESCRIBE_STRUCT(StarsBlock, (PooledBehaviour), (_star, _turning))
 
 // Shows each star that the park earns: it rises out of the building's window, or of the building when that is closed,
 // hangs for a moment above the middle of the screen, and flies into the bar of the star level. One at a time, in the
