@@ -18,11 +18,10 @@ vec4 onScreen(vec3 place) {
     vec2 off = place.xz - bend.xy;
     return viewProjection * vec4(place.x, place.y - bend.z * dot(off, off), place.z, 1);
 }
+vec3 inMap(vec3 place) { return (shadowProjection * vec4(place, 1)).xyz * 0.5 + 0.5; }
 // The sky below a park that floats is too far away for any shadow.
-vec3 inShadowMap(vec3 place) {
-    vec3 seenBySun = (shadowProjection * vec4(place, 1)).xyz * 0.5 + 0.5;
-    return place.y < -6.0 ? vec3(seenBySun.xy, 0) : seenBySun;
-}
+vec3 reachedBySun(vec3 inMap, float height) { return height < -6.0 ? vec3(inMap.xy, 0) : inMap; }
+vec3 inShadowMap(vec3 place) { return reachedBySun(inMap(place), place.y); }
 )";
 
 static const char* const SunlightInShaders = R"(

@@ -6,21 +6,33 @@
 #include "render/Light.h"
 #include "render/SunShadow.h"
 
+// All that a pixel's depth changes runs evenly from the front of the picture to its back: so each pixel stays cheap.
 static const char* const StillCorner = R"(
-void main() { gl_Position = vec4(vec2(gl_VertexID & 1, gl_VertexID >> 1) * 4.0 - 1.0, 0, 1); }
+uniform mat4 toWorld; // from the picture, -1 to 1
+out vec4 near;        // the place in the shadow map of what would lie at the picture's front, and how high it would be
+flat out vec4 toBack;
+void main() {
+    vec2 spot = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 4.0 - 1.0;
+    vec3 front = (toWorld * vec4(spot, -1, 1)).xyz, back = (toWorld * vec4(spot, 1, 1)).xyz;
+    near = vec4(inMap(front), front.y);
+    toBack = vec4(inMap(back), back.y) - near;
+    gl_Position = vec4(spot, 0, 1);
+}
 )";
 
 static const char* const StillPixel = R"(
 uniform sampler2D colors;
 uniform highp sampler2D depths;
 uniform sampler2DShadow stillShadowMap;
-uniform mat4 fromScreen; // to the world
+in vec4 near;
+flat in vec4 toBack;
 out vec4 result;
 void main() {
     ivec2 here = ivec2(gl_FragCoord.xy);
     vec4 still = texelFetch(colors, here, 0);
     gl_FragDepth = texelFetch(depths, here, 0).r;
-    vec3 s = inShadowMap((fromScreen * vec4(gl_FragCoord.xy, gl_FragDepth, 1)).xyz);
+    vec4 place = near + gl_FragDepth * toBack;
+    vec3 s = reachedBySun(place.xyz, place.w);
     float left = min(sunlight(s) / max(sunlightOn(stillShadowMap, s), 0.01), 1.0); // of the sun it had
     vec3 sun = sunColor * (still.a * MOST_SUN);
     result = vec4(still.rgb * BRIGHTEST * sqrt((skyColor + sun * left) / (skyColor + sun)), 1);
@@ -59,11 +71,9 @@ bool StillPicture::Begin(const Mat4& viewProjection, int width, int height) {
 }
 
 void StillPicture::Draw(const SunShadow& shadow) const {
-    static const Mat4 halved = glm::scale(glm::translate(Mat4(1), Vec3(0.5f)), Vec3(0.5f)); // -1 .. 1 becomes 0 .. 1
-    const Mat4 toScreen = glm::scale(Mat4(1), Vec3(_width, _height, 1)) * halved * _shown;
-    const Mat4 fromScreen = glm::inverse(toScreen);
+    const Mat4 toWorld = glm::inverse(_shown);
     _program.Use();
-    glUniformMatrix4fv(_program.Uniform("fromScreen"), 1, false, &fromScreen[0].x);
+    glUniformMatrix4fv(_program.Uniform("toWorld"), 1, false, &toWorld[0].x);
     shadow.UseStill(StillShadowMapUnit);
     glActiveTexture(GL_TEXTURE0 + StillColorsUnit);
     glBindTexture(GL_TEXTURE_2D, _colors);
