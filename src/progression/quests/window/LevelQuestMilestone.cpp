@@ -51,12 +51,13 @@ void LevelQuestMilestone::UpdateLabel(int currentAmount) {
 void LevelQuestMilestone::FillTo(int currentAmount, double seconds) {
     static constexpr float Large = 2.1f;
     static constexpr double Swells = 0.15, Stays = 0.4, Settles = 0.25; // seconds
+    static constexpr double StepsBack = 0.05, Returns = 0.15; // seconds: there is room before the other swells
     Tweens& tweens = _needs->tweens;
     ComeToRest();
     const float share = ShareOf(currentAmount);
     if (share <= _share) {
-        FadeTo(tweens, *_group, 0, Swells);
-        FadeTo(tweens, *_group, 1, Settles).After(seconds + Stays);
+        FadeTo(tweens, *_group, 0, StepsBack);
+        FadeTo(tweens, *_group, 1, Returns).After(std::max(seconds, Swells) + Stays + Settles);
         return;
     }
     SetWidth(*_gained, share);
