@@ -28,6 +28,12 @@ static Vec2 PointInCircle(Random& random) {
 CurrencyFlyAnimation::CurrencyFlyAnimation(const FlightNeeds& needs, Rect& target, const FlightTiming& timing)
     : _needs(needs), _timing(timing), _target(target), _inFront(ScreenButton::PutInFront(target.Owner())) {}
 
+void CurrencyFlyAnimation::LeapFrom(const Object& held) {
+    static constexpr float Highest = 400; // units
+    const Rect* rect = held.Find<Rect>();
+    _leap = rect ? std::min(1.25f * rect->Size().y, Highest) : 0;
+}
+
 void CurrencyFlyAnimation::GetReward(double amount, Vec3 startPoint, int sendAmount,
                                      TemplateOf<FlyingPiece> rewardPrefab) {
     _rewardLeft = amount;
@@ -59,7 +65,8 @@ void CurrencyFlyAnimation::AnimateCurrency(int number, Vec3 startPoint, Template
     const Vec2 start(around.ToLocal(startPoint)), end = SwitchToRectTransform(_target->MiddleOnScreen(), around);
     rect.SetAnchoredPosition(start);
     const double waits = _timing.StartDelay * static_cast<float>(number);
-    icon.SetOff(number, {start, end, waits, _timing.Whole(), _needs.ui.ScaledRectSize().x, _flying});
+    icon.SetOff(number,
+                {start, end, waits, _timing.Whole(), _needs.ui.ScaledRectSize().x, _flying, _flying > 1 ? _leap : 0});
     if (!_glitter) {
         _glitter = _needs.pool.Get(icon._glitter, {.parent = around.Parent()}).Owner().Find<Glitter>();
         _glitter->Owner().SetPlaceAmongSiblings(around.PlaceAmongSiblings());

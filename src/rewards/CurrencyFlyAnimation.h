@@ -47,6 +47,7 @@ public:
     ~CurrencyFlyAnimation() { StopIcons(); }
     CurrencyFlyAnimation(const CurrencyFlyAnimation&) = delete;
 
+    void LeapFrom(const Object& held); // they come out of it: the higher it is, the higher they leap
     void Announce(std::string gain) { _gain = std::move(gain); } // beside the counter, until that has gone up
     void GetReward(double amount, Vec3 startPoint, int sendAmount, TemplateOf<FlyingPiece> rewardPrefab);
     void Clear(); // lands the rest at once
@@ -72,6 +73,7 @@ private:
     std::shared_ptr<void> _inFront; // while it flies to a button of the main screen
     std::string _gain;
     double _rewardLeft = 0, _delta = 0;
+    float _leap = 0;          // units
     std::vector<Icon> _icons; // by number; empty once they landed
     int _flying = 0;
 };

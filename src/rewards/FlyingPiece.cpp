@@ -68,12 +68,14 @@ void FlyingPiece::LateUpdate() {
     static constexpr float Inner = 0.4f;                   // of the way out is left where it appears
     static constexpr float Rush = 1.45f;                   // ever faster
     static constexpr float Inside = 45;                    // units: it is whole on the screen
+    static constexpr double Gathers = 0.07, Leaps = 0.2;   // seconds, before it leaps up and until it has
     if (_flight.seconds <= 0) return;
-    const double appears = Together * _flight.waits;
+    const double appears = Together * _flight.waits + (_flight.leap > 0 ? Gathers : 0);
     const float popped = Part(appears, appears + Pops), inside = 1 - popped;
     const float flown = Part(_flight.waits + Leaves * _flight.seconds, _flight.waits + _flight.seconds);
     const float aside = (1 - Inner * inside * inside) * (1 - flown) * (1 - flown);
-    Vec2 there = GetPointOn(_way, std::pow(flown, Rush)) + _aside * aside;
+    const float below = 1 - Part(appears, appears + Leaps), leapt = (1 - below * below) * (1 - flown) * (1 - flown);
+    Vec2 there = GetPointOn(_way, std::pow(flown, Rush)) + _aside * aside + Vec2(0, _flight.leap * leapt);
     const float last = std::max(_flight.room / 2 - Inside, 0.f);
     there.x = std::clamp(there.x, -last, last);
     const float swollen = popped < Swells ? Largest * glm::smoothstep(0.f, Swells, popped)

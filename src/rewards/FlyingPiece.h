@@ -33,6 +33,7 @@ public:
         double waits, seconds; // behind the first one, and until that has arrived
         float room;            // units from one edge of the screen to the other
         int pieces;            // that fly together
+        float leap;            // units that they leap up first, out of what held them
     };
     void SetOff(int number, const Flight& flight);
     void LateUpdate() override; // its object has moved by then

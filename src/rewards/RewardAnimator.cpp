@@ -33,7 +33,7 @@ void RewardAnimator::Subscribe() {
         kind.EventRewardApplied.Subscribe([this, credited](const RewardGrant& given, const Object* rewardIcon) {
             const RewardGrant grant = credited(given);
             OnApplied(grant);
-            CreateFlyAnimation(grant.amount, rewardIcon->Position());
+            CreateFlyAnimation(grant.amount, rewardIcon->Position(), rewardIcon);
         }));
     _subscriptions.Add(kind.EventRewardAppliedImmediate.Subscribe([this, credited](const RewardGrant& given) {
         const RewardGrant grant = credited(given);
@@ -47,12 +47,13 @@ void RewardAnimator::OnDestroy() {
     Unsubscribe();
 }
 
-void RewardAnimator::CreateFlyAnimation(double amount, Vec3 startPoint) {
+void RewardAnimator::CreateFlyAnimation(double amount, Vec3 startPoint, const Object* from) {
     Rect* target = Target();
     if (!target) return Add(amount); // no window shows that balance
     CurrencyFlyAnimation& flight = AddFlight(*target);
     AddCurrency(amount, flight);
     flight.Announce("+" + DoubleConverter::ToPrettyString(amount));
+    if (from) flight.LeapFrom(*from);
     flight.GetReward(amount, startPoint, _sendAmount, _rewardPrefab);
 }
 

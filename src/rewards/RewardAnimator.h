@@ -54,7 +54,7 @@ protected:
     BaseUI& UI() const { return _needs->baseUI; }
 
 private:
-    void CreateFlyAnimation(double amount, Vec3 startPoint);
+    void CreateFlyAnimation(double amount, Vec3 startPoint, const Object* from = nullptr);
     CurrencyFlyAnimation& AddFlight(Rect& target);
     void Clear();
 

@@ -74,7 +74,7 @@ void GiftCard::SetCollectedView() {
 }
 
 void GiftCard::Take() {
-    static constexpr double Ducks = 0.07, Jumps = 0.2, Stamped = 0.34, Falls = 0.14; // seconds
+    static constexpr double Ducks = 0.1, Jumps = 0.2, Stamped = 0.34, Falls = 0.14; // seconds
     const double gives = _usedAt.empty() ? 0.12 : 0.45; // until the last of its gifts is leaving
     SetCollectedView();
     SetView(true, true); // it stays golden until it has fallen back
@@ -84,7 +84,7 @@ void GiftCard::Take() {
     card.SetLocalScale(Vec3(_selectedScale));
     Tweens& tweens = _needs->tweens;
     tweens.InOrder()
-        .Append(tweens.Scale(card, {1.15f, 0.9f, 1}, Ducks))
+        .Append(tweens.Scale(card, {1.2f, 0.78f, 1}, Ducks).With(Ease::OutSine))
         .Call([this] {
             ThrowStreamers();
             Empty();
@@ -109,7 +109,7 @@ void GiftCard::ThrowStreamers() const {
 
 // What flies off isn't on the card any more.
 void GiftCard::Empty() const {
-    for (const GiftView& gift : _gifts) _needs->tweens.Scale(gift._picture->Owner(), Vec3(0), 0.12).With(Ease::InQuad);
+    for (const GiftView& gift : _gifts) _needs->tweens.Scale(gift._picture->Owner(), Vec3(0), 0.08).With(Ease::InQuad);
     if (!_usedAt.empty()) SendGift();
 }
 
