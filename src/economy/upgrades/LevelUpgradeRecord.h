@@ -67,7 +67,8 @@ private:
     void ShowBought(bool isBought) const;
     void Stamp(Object& list);
     void Land(Object& list, float size);
-    void Celebrate(TemplateOf<UpgradeFeast> feast);
+    void Celebrate(TemplateOf<UpgradeFeast> feast, Object& list);
+    void LeapOut(TemplateOf<PooledBehaviour> leaping, Object& list) const;
     TemplateOf<UpgradeFeast> Feast() const; // none, if what it does is small
 
     friend Container;

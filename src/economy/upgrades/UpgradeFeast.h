@@ -1,13 +1,15 @@
 #pragma once
 #include "core/pool/PooledBehaviour.h"
+#include "engine/content/Templates.h"
 
 class Label;
 
 // Fills the row of a bought upgrade that makes something many times better, behind its picture and its tick.
 class UpgradeFeast : public PooledBehaviour {
 public:
-    Label* _gain = nullptr; // "x1000", in place of what the row says
-    float _leap = 1;        // times its size that the picture leaps to, out of its frame
-    float _shake = 0;       // degrees by which the row quivers as that lands
+    Label* _gain = nullptr;               // "x1000", in place of what the row says
+    TemplateOf<PooledBehaviour> _leaping; // out over the row's upper edge, from behind it; may be left out
+    float _leap = 1;                      // times its size that the picture leaps to, out of its frame
+    float _shake = 0;                     // degrees by which the row quivers as that lands
 };
-BOOST_DESCRIBE_STRUCT(UpgradeFeast, (PooledBehaviour), (_gain, _leap, _shake))
+BOOST_DESCRIBE_STRUCT(UpgradeFeast, (PooledBehaviour), (_gain, _leaping, _leap, _shake))

@@ -22,11 +22,12 @@ void SparkleBurst::Enable() {
     if (_playAtOnce) Play();
 }
 
-void SparkleBurst::PlayAt(Vec2 anchoredPosition, Object& parent, TemplateOf<PooledBehaviour> burst, MPool& mPool,
-                          float size) {
-    const Object& it = mPool.Get(burst, {.parent = &parent, .localScale = Vec3(size)}).Owner();
+Object& SparkleBurst::PlayAt(Vec2 anchoredPosition, Object& parent, TemplateOf<PooledBehaviour> burst, MPool& mPool,
+                             float size) {
+    Object& it = mPool.Get(burst, {.parent = &parent, .localScale = Vec3(size)}).Owner();
     it.Find<Rect>()->SetAnchoredPosition(anchoredPosition);
     it.Find<SparkleBurst>()->Play();
+    return it;
 }
 
 void SparkleBurst::OnSight() {

@@ -37,8 +37,8 @@ public:
 
     void Play();
     // One that comes from the pool for this burst only, and goes back there by itself.
-    static void PlayAt(Vec2 anchoredPosition, Object& parent, TemplateOf<PooledBehaviour> burst, MPool& mPool,
-                       float size = 1);
+    static Object& PlayAt(Vec2 anchoredPosition, Object& parent, TemplateOf<PooledBehaviour> burst, MPool& mPool,
+                          float size = 1);
     void OnSight() override;
     void Enable() override;
 
