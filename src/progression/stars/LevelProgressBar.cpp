@@ -56,27 +56,51 @@ void LevelProgressBar::SetLabel(int level) const {
     _nextZone->SetActive(level < Progression()->StarsLevelTracker().MaxIndex());
 }
 
+static constexpr double StarLeaps = 0.3; // seconds that it covers the bar
+
 void LevelProgressBar::PlayStarVFX() const {
-    static constexpr double Settles = 0.5; // seconds
+    static constexpr double Leaps = 0.12, Settles = 0.4, RingRuns = 0.45; // seconds
+    static constexpr float Large = 2, RingWidens = 1.7f;                  // times their sizes
+    Tweens& tweens = Moving();
+    Object& star = _starPoint->Owner();
     _starVFX->Play();
-    Moving().Scale(_starPoint->Owner(), Vec3(1), Settles).From(Vec3(1.7f)).With(Ease::OutBack);
+    tweens.Kill(star);
+    tweens.InOrder()
+        .Append(tweens.Scale(star, Vec3(Large), Leaps).From(Vec3(1.4f)).With(Ease::OutQuad))
+        .Append(tweens.Scale(star, Vec3(1), Settles).With({Ease::InOutBack, 2}))
+        .On(star);
+    tweens.Scale(_ring->Owner(), Vec3(RingWidens), RingRuns).From(Vec3(0.6f)).With(Ease::OutCubic);
+    FadeTo(tweens, *_ring, 0, RingRuns).From(1).With(Ease::InQuad);
 }
 
-void LevelProgressBar::Blink(float part) {
+// All that is filled is white with light, which takes its time to go.
+void LevelProgressBar::LightUp(float part) {
+    static constexpr double Stays = 0.5, Goes = 0.6; // seconds
+    Tweens& tweens = Moving();
+    tweens.Kill(*_light);
+    _light->_fill = _filling->_fill;
+    _light->_tint.a = 1;
+    FillTo(tweens, *_light, part, Stays).With(Ease::OutCubic);
+    FadeTo(tweens, *_light, 0, Goes).With(Ease::InOutSine).After(Stays);
+}
+
+void LevelProgressBar::Blink() {
     const Rect& bar = *_fillingBack->Owner().Find<Rect>();
     const float hidden = ProgressBarUtils::GetBlinkStartX(*_blink, bar);
     _blink->SetAnchoredPosition({hidden, 0});
-    MoveTo(Moving(), *_blink, Axis::X, ProgressBarUtils::GetBlinkEndX(*_blink, bar, part), 0.5)
+    MoveTo(Moving(), *_blink, Axis::X, ProgressBarUtils::GetBlinkEndX(*_blink, bar, 1), 0.6)
         .With(Ease::InSine)
-        .After(0.15)
+        .After(StarLeaps)
         .Then([this, hidden] {
             _blink->SetAnchoredPosition({hidden, 0});
         });
 }
 
 void LevelProgressBar::UpdateBar(int nextAmount, float maxAmount, int currentLevelStarsIndex) {
+    LightUp(nextAmount > 0 ? static_cast<float>(nextAmount) / maxAmount : 1);
     SetProgress(nextAmount, maxAmount);
-    Blink(nextAmount > 0 ? static_cast<float>(nextAmount) / maxAmount : 1);
+    Blink();
+    Moving().PunchScale(*_progressLabel->Owner().Parent(), Vec3(0.35f), 0.4, 0, 1).After(StarLeaps);
     SetLabel(currentLevelStarsIndex);
 }
 

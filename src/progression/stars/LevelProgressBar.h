@@ -20,9 +20,11 @@ public:
     Ref<::Label> _levelLabel;
     Ref<Rect> _starPoint; // where stars land
     Ref<SparkleBurst> _starVFX;
+    Ref<Panel> _ring;      // runs out from the star as another one lands in it,
+    Ref<Panel> _light;     // and this shines over what is filled, up to where that will reach
     Ref<Object> _nextZone; // what the next star level opens, with the number that stands on its sign
     Ref<::Label> _nextZoneLabel;
-    Ref<Rect> _blink; // a light that runs along what is filled, when a star lands
+    Ref<Rect> _blink; // a light that runs along it, when a star lands
 
     void Construct();
     static constexpr auto Inject = &LevelProgressBar::Construct;
@@ -37,7 +39,8 @@ public:
     void UpdateBar(int nextAmount, float maxAmount, int currentLevelStarsIndex);
 
 private:
-    void Blink(float part);
+    void Blink();
+    void LightUp(float part);
     const ::LevelProgression* Progression() const;
 
     friend Container;
@@ -49,7 +52,7 @@ private:
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(LevelProgressBar, (TwoSidedBar),
-                      (_levelLabel, _starPoint, _starVFX, _nextZone, _nextZoneLabel, _blink))
+                      (_levelLabel, _starPoint, _starVFX, _ring, _light, _nextZone, _nextZoneLabel, _blink))
 
 // What comes nearest to its next star.
 struct NextStar {

@@ -7,6 +7,7 @@
 #include "core/systems/ParkSession.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Numbers.h"
+#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "park/buildings/BuildingComponent.h"
@@ -26,7 +27,8 @@
 static const ContentKind<StarsUIAnimator> starsUIAnimatorKind;
 static const ContentKind<StarsBlock> starsBlockKind;
 
-static constexpr float HangsAt = 0.1f; // of the screen's height, above its middle
+static constexpr float HangsAt = 0.1f;       // of the screen's height, above its middle
+static constexpr double GleamsBefore = 0.05; // seconds, before it hangs there
 
 class StarsUIAnimator::LaunchStartEvent : public QueuedEvent<StarsUIAnimator, StarsData> {
 public:
@@ -116,7 +118,7 @@ void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::fun
     turning.SetLocalRotation({1, 0, 0, 0});
     turning.SetLocalScale(Vec3(1));
 
-    static constexpr float Breathes = 1.12f; // times its size, while it hangs
+    static constexpr float Swells = 1.25f, LeavesAt = 1.1f; // times its size, while it hangs
     const bool comesFromAbove = start.y / canvas.y > HangsAt;
     const Ease across = comesFromAbove ? Ease::InSine : Ease::OutSine,
                up = comesFromAbove ? Ease::OutSine : Ease::InSine;
@@ -129,15 +131,31 @@ void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::fun
         .Append(MoveTo(_needs->tweens, place, end, _endMoveTime).With(_endMoveEase))
         .Join(_needs->tweens.Scale(star, Vec3(_endScaleValue), _endMoveTime).With(_endScaleEase))
         .Join(_needs->tweens.TurnBy(turning, {0, _endYRot, 0}, _endMoveTime).With(_endRotEase));
-    flight.Insert(rise, _needs->tweens.Scale(turning, Vec3(Breathes), stays).With(Ease::InOutSine))
+    flight.Insert(rise, _needs->tweens.Scale(turning, Vec3(Swells), 0.7 * stays).With(Ease::OutSine))
+        .Insert(rise + 0.7 * stays, _needs->tweens.Scale(turning, Vec3(LeavesAt), 0.3 * stays).With(Ease::InOutSine))
         .CallAt(rise, [&glitter, &place] {
             glitter.Spray(place.MiddleOnScreen(), 9, 460, {-5, 185});
         });
+    Gleam(block, rise - GleamsBefore, flight);
     flight.Then([this, next, most, lvl] { Land(next, most, lvl); }).On(block);
     _flights.push_back({&block, glitter, flight, std::move(onAnimationEnded)});
     if (const auto* feast = building.BuildingComponent->Owner().Find<BuildingFeast>())
         feast->StandInLight(_eveningTemplate);
     OpenRays(rise);
+}
+
+// Light runs round it, out into one arm after the other.
+void StarsUIAnimator::Gleam(const StarsBlock& block, double from, const Sequence& flight) const {
+    static constexpr double Apart = 0.09, Comes = 0.1, Goes = 0.17; // seconds
+    Tweens& tweens = _needs->tweens;
+    double begins = from;
+    for (CanvasGroup* arm : block._arms) {
+        arm->_alpha = 0;
+        flight.Insert(begins, FadeTo(tweens, *arm, 1, Comes))
+            .Insert(begins, tweens.Scale(arm->Owner(), Vec3(1), Comes).From(Vec3(0.5f)).With(Ease::OutSine))
+            .Insert(begins + Comes, FadeTo(tweens, *arm, 0, Goes));
+        begins += Apart;
+    }
 }
 
 // As it comes to hang there, until it has left.

@@ -9,6 +9,7 @@
 #include "ui/queue/IQueuedEvent.h"
 
 class BuildingInfo;
+class CanvasGroup;
 class Glitter;
 class LevelProgressBar;
 class MAudio;
@@ -26,10 +27,11 @@ struct LevelStats;
 // A star on its way through the screen.
 class StarsBlock : public PooledBehaviour {
 public:
-    Rect* _star = nullptr;      // grows, while the block moves
-    Object* _turning = nullptr; // in it: spins
+    Rect* _star = nullptr;           // grows, while the block moves
+    Object* _turning = nullptr;      // in it: spins
+    std::vector<CanvasGroup*> _arms; // light in each, on it
 };
-BOOST_DESCRIBE_STRUCT(StarsBlock, (PooledBehaviour), (_star, _turning))
+BOOST_DESCRIBE_STRUCT(StarsBlock, (PooledBehaviour), (_star, _turning, _arms))
 
 // Shows each star that the park earns: it rises out of the building's window, or of the building when that is closed,
 // hangs for a moment above the middle of the screen, and flies into the bar of the star level. One at a time, in the
@@ -69,6 +71,7 @@ private:
     class LaunchStartEvent;
     Task<> FollowBuildings();
     std::vector<Flight> StopFlights();
+    void Gleam(const StarsBlock& block, double from, const Sequence& flight) const;
     void OpenRays(double after);
     void Land(int next, float most, int lvl);
     Vec2 StartOf(const BuildingInfo& building) const; // on the canvas, from its middle

@@ -43,17 +43,16 @@ void UpgradeCheer::ShowGain(double gained) {
     FadeTo(_needs->tweens, *_gain, 0, Fades).After(Stays).Then([this] { _gained = 0; });
 }
 
-// It is small at first, beside the star that rises. As that flies off, the player has eyes for it: it jumps at him.
-void UpgradeCheer::PopStarTag() const {
+// The star that rises is alone at first. As it flies off, the player has eyes for what it brings: that jumps at him.
+void UpgradeCheer::PopStarTag() {
     static constexpr double Jumps = 1.1; // seconds
-    static constexpr float Small = 0.75f, Ducks = 0.65f, Large = 1.3f;
+    static constexpr float Large = 1.3f;
     Tweens& tweens = _needs->tweens;
+    tweens.Kill(*_gain);
+    FadeTo(tweens, *_gain, 0, 0.08).Then([this] { _gained = 0; });
     tweens.Kill(*_starTag);
-    tweens.InOrder()
-        .Append(tweens.Scale(*_starTag, Vec3(Small), 0.3).From(Vec3(0.3f)).With(Ease::OutSine))
-        .Insert(Jumps, tweens.Scale(*_starTag, Vec3(Ducks), 0.1).With(Ease::OutSine))
-        .Append(tweens.Scale(*_starTag, Vec3(Large), 0.3).With({Ease::OutBack, 3}))
-        .On(*_starTag);
+    _starTag->SetLocalScale(Vec3(0));
+    tweens.Scale(*_starTag, Vec3(Large), 0.35).With({Ease::OutBack, 3}).After(Jumps);
 }
 
 void UpgradeCheer::RunGlint() {

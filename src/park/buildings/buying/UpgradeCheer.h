@@ -26,7 +26,7 @@ public:
     Ref<Object> _starTag; // what a star brings
 
     void Play(double gained);
-    void PopStarTag() const;
+    void PopStarTag();
     void Disable() override;
 
 private:
