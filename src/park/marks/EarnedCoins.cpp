@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <span>
 
 #include "core/pool/MPool.h"
 #include "core/texts/DoubleConverter.h"
@@ -22,42 +23,52 @@
 
 static const ServiceKind<EarnedCoins> earnedCoinsKind;
 
-bool EarnedCoins::Send(Vec2 fromOnScreen, float size, double began) {
-    static constexpr std::size_t Most = 2;
-    const Coin coin{SwitchToRectTransform(fromOnScreen, Owner()), size, began};
-    if (SecondsOf(coin) >= Flies || _flying.size() >= Most) return false;
+static constexpr float Gravity = 5200; // units, a second each second
+
+// The first ones lie nearest to who was paid. All differ, so that they never fly in a row.
+struct EarnedCoins::Way {
+    Vec2 aside;  // units, from the middle of the ground to where it lands
+    float high;  // units that it leaps
+    float waits; // seconds until then
+    float flies; // seconds from the ground to the counter
+    float bow;   // units to the right, on its way
+    float size;  // units
+};
+const std::array<EarnedCoins::Way, 6> EarnedCoins::Ways{{
+    {{-80, 0}, 26, 0, 0.4f, 20, 62},
+    {{92, -12}, 34, 0.03f, 0.42f, 190, 62},
+    {{8, -40}, 16, 0.1f, 0.42f, 90, 66},
+    {{154, 26}, 56, 0.07f, 0.43f, 290, 54},
+    {{-148, 24}, 46, 0.05f, 0.38f, -20, 54},
+    {{38, 46}, 30, 0.17f, 0.4f, 140, 56},
+}};
+
+bool EarnedCoins::CanFly() const {
+    static constexpr std::ptrdiff_t Most = 2; // payments
+    return _counter->Owner().IsActive() && !IsWindowOpen(_needs->mUI) &&
+           std::ranges::count(_flying, Ways.data(), &Coin::way) < Most;
+}
+
+bool EarnedCoins::Leap(Vec2 from, Vec2 ground, int coins, double began) {
     if (!CanFly()) return false;
-    _flying.push_back(coin);
+    const float edge = Owner().Find<Rect>()->Size().x / 2;
+    const Vec2 leaves = SwitchToRectTransform(from, Owner()), middle = SwitchToRectTransform(ground, Owner());
+    for (const Way& way : std::span(Ways).first(static_cast<std::size_t>(coins))) {
+        const Vec2 aside = middle + way.aside, lands(std::clamp(aside.x, way.size - edge, edge - way.size), aside.y);
+        const float drop = std::max(leaves.y - lands.y, 0.f);
+        const float falls = std::sqrt(2 * way.high / Gravity) + std::sqrt(2 * (way.high + drop) / Gravity);
+        _flying.push_back({&way, leaves, lands, began + way.waits, falls, falls + way.flies});
+    }
     return true;
 }
 
-bool EarnedCoins::CanFly() const {
-    return Owner().IsActive() && _counter->Owner().IsActive() && !IsWindowOpen(_needs->mUI);
-}
-
-// Every other one is smaller and leaps less high.
-void EarnedCoins::Leap(Vec2 fromOnScreen, int coins, double amount, double began) {
-    static constexpr Vec2 Sizes{98, 76}, Highs{240, 150};          // units
-    static constexpr float Fan = 64;                               // degrees to each side
-    static constexpr float LeapLater = 0.025f, LeaveLater = 0.06f; // seconds, each one
-    static constexpr float Hangs = Rises + 0.04f;                  // seconds, the first one
-    static constexpr float Stays = 0.4f;                           // seconds, the amount, once all have landed
-    if (!CanFly()) return;
-    const Vec2 till = SwitchToRectTransform(fromOnScreen, Owner());
-    for (int i = 0; i < coins; ++i) {
-        const auto number = static_cast<float>(i);
-        const float angle = glm::radians(Fan * (2 * number / static_cast<float>(coins - 1) - 1));
-        const Coin coin{till, Sizes[i % 2], began + Hangs + LeaveLater * number,
-                        Highs[i % 2] * Vec2(std::sin(angle), std::cos(angle)),
-                        Hangs + (LeaveLater - LeapLater) * number};
-        if (SecondsOf(coin) < Flies) _flying.push_back(coin);
-    }
+void EarnedCoins::ShowGain(double amount, double began) {
+    static constexpr double Lands = 0.72, Stays = 0.65; // seconds until the first coin is there, and from then on
     const Rect& counter = *_counter->Owner().Parent()->Find<Rect>();
-    if (_flying.empty() || !HasRoomBeside(counter)) return;
-    const double lands = began + Hangs + Flies - _needs->clock.GameTime();
-    const double last = lands + LeaveLater * static_cast<float>(coins - 1);
+    if (!HasRoomBeside(counter)) return;
+    const double lands = began + Lands - _needs->clock.GameTime();
     _needs->mPool.Get(_gain, {.parent = &Owner()})
-        .Show("+" + DoubleConverter::ToPrettyString(amount), counter, std::max(lands, 0.), last + Stays);
+        .Show("+" + DoubleConverter::ToPrettyString(amount), counter, lands, lands + Stays);
 }
 
 bool EarnedCoins::HasRoomBeside(const Rect& counter) const {
@@ -77,65 +88,79 @@ float EarnedCoins::SecondsOf(const Coin& coin) const {
 void EarnedCoins::LateUpdate() {
     static constexpr float Bump = 0.24f;
     static constexpr double Bumps = 0.25; // seconds
+    if (!_counter->Owner().IsActive()) return _flying.clear();
     for (Coin& coin : _flying) {
-        if (coin.hasLanded || SecondsOf(coin) < Flies) continue;
+        if (coin.hasLanded || SecondsOf(coin) < coin.lands) continue;
         coin.hasLanded = true;
         Object& counter = _counter->Owner();
         _needs->tweens.Kill(counter);
         counter.SetLocalScale(Vec3(1));
         _needs->tweens.PunchScale(counter, Vec3(Bump), Bumps, 0, 1).ForShow();
-        if (auto* all = counter.FindAbove<CatchesRewards>()) coin.hangs > 0 ? all->Catch(false) : all->CatchInPassing();
+        if (auto* all = counter.FindAbove<CatchesRewards>()) all->Catch(false);
     }
-    std::erase_if(_flying, [this](const Coin& coin) { return SecondsOf(coin) >= Flies + Glints; });
+    std::erase_if(_flying, [this](const Coin& coin) { return SecondsOf(coin) >= coin.lands + Glints; });
 }
 
-// As anything that is thrown up. Seconds after it sets off for the counter.
-Vec2 EarnedCoins::PlaceInLeap(const Coin& coin, float seconds) {
-    const float way = std::max(coin.hangs + seconds, 0.f) / Rises, left = 1 - way;
-    const float aside = std::max(left, 0.f);
-    return coin.from + coin.leap * Vec2(1 - aside * aside, 1 - left * left);
-}
-
-// Ever faster, in a bow that comes up to the counter from below, where no number stands.
+// Thrown up, and down to the ground; then ever faster to the counter, first upwards as it springs off.
 Vec2 EarnedCoins::PlaceOf(const Coin& coin, float seconds) const {
-    static constexpr float Rush = 1.4f, Bow = 0.3f; // the latter of its way up
-    if (seconds < 0) return PlaceInLeap(coin, seconds);
-    const Vec2 from = PlaceInLeap(coin, 0);
+    static constexpr float Bursts = 0.7f;     // so much faster aside, at first
+    static constexpr float Springs = 110;     // units
+    static constexpr float Starts = 0.45f;    // of its mean speed
+    static constexpr Vec2 Bends{0.7f, 0.35f}; // of its way
+    static constexpr float Far = 1100;        // units of that, from which on bows are whole
+    if (seconds < coin.falls) {
+        const float part = seconds / coin.falls, aside = part * (1 + Bursts * (1 - part));
+        return glm::mix(coin.from, coin.ground, Vec2(aside, part)) +
+               Vec2(0, Gravity / 2 * seconds * (coin.falls - seconds));
+    }
     const Vec2 to = SwitchToRectTransform(_counter->MiddleOnScreen(), Owner());
-    const Vec2 bend(to.x, glm::mix(from.y, to.y, Bow));
-    return GetPointOn(std::array{from, bend, to}, std::pow(std::clamp(seconds / Flies, 0.f, 1.f), Rush));
+    const float bow = coin.way->bow * std::min(glm::distance(coin.ground, to) / Far, 1.f);
+    const float part = std::min((seconds - coin.falls) / coin.way->flies, 1.f);
+    return GetPointOn(
+        std::array{coin.ground, coin.ground + Vec2(0, Springs), glm::mix(coin.ground, to, Bends) + Vec2(bow, 0), to},
+        std::lerp(part * part * part, part, Starts));
 }
 
-void EarnedCoins::DrawCoin(Sheet& sheet, Vec2 middle, float size, float opacity) const {
+void EarnedCoins::DrawCoin(Sheet& sheet, Vec2 middle, Vec2 size, float opacity) const {
     static constexpr float Rim = 1.16f; // of its size
-    sheet.Box(middle, Vec2(Rim * size), _rim * Color(1, 1, 1, opacity), {.radius = Vec2(Rim * size / 2)});
-    sheet.Icon({"Coin"}, middle, Vec2(size), Color(1, 1, 1, opacity));
+    sheet.Box(middle, Rim * size, _rim * Color(1, 1, 1, opacity), {.radius = Vec2(Rim * size.y / 2)});
+    sheet.Icon({"Coin"}, middle, size, Color(1, 1, 1, opacity));
 }
 
-// It grows on its way, and the counter's coin glints at its edge, away from the number.
-void EarnedCoins::Draw(Sheet& sheet) const {
-    static constexpr float Tail = 0.05f, Step = 0.01f;   // seconds
-    static constexpr float Wide = 0.8f;                  // of the coin
-    static constexpr float Arrives = 84;                 // units, across
-    static constexpr float Glint = 120;                  // units
-    static constexpr float Grows = 0.15f, Gleams = 0.1f; // seconds
-    static constexpr Vec2 AtItsEdge{-34, 36};            // units
-    for (const Coin& coin : _flying) {
-        const float seconds = SecondsOf(coin);
-        if (const float glint = (seconds - Flies) / Glints; glint >= 0) {
-            sheet.Icon({"TwinkleWhite"}, PlaceOf(coin, Flies) + AtItsEdge, Vec2(Glint * (1 - glint * glint)), Color(1));
-            continue;
-        }
-        if (coin.hangs + seconds < 0) continue; // it still lies in the till
-        std::deque<Vec2> way;
-        for (float back = 0; back <= std::min(Tail, coin.hangs + seconds); back += Step)
+// It is flat for a moment as it touches the ground, where its shadow waits for it.
+void EarnedCoins::DrawFlying(Sheet& sheet, const Coin& coin, float seconds) const {
+    static constexpr float Tail = 0.04f, Step = 0.005f; // seconds
+    static constexpr float Longest = 130;               // units
+    static constexpr float Wide = 0.7f;                 // of the coin
+    static constexpr float Grows = 0.08f, From = 0.5f;  // seconds; of its size
+    static constexpr float Touches = 0.05f;             // seconds, before and after
+    static constexpr float Flat = 0.1f;                 // of its size
+    static constexpr Vec2 Shadow{1.2f, 0.6f};           // of its size
+    static constexpr Color Shade{0.1f, 0.1f, 0.2f, 0.35f};
+    const float size = coin.way->size * std::lerp(From, 1.f, std::min(seconds / Grows, 1.f));
+    const float fallen = seconds / coin.falls, touch = std::max(1 - std::abs(seconds - coin.falls) / Touches, 0.f);
+    std::deque<Vec2> way{PlaceOf(coin, seconds)};
+    if (fallen < 1) {
+        sheet.Box(coin.ground - Vec2(0, size / 2), size * Shadow, Shade * Color(1, 1, 1, fallen * fallen),
+                  {.radius = Vec2(size * Shadow.y / 2), .fade = 0.9f});
+    } else {
+        for (float back = Step; back <= Tail && glm::distance(way.front(), way.back()) < Longest; back += Step)
             way.push_back(PlaceOf(coin, seconds - back));
-        const float size = seconds < 0 ? coin.size * std::min(0.3f + (coin.hangs + seconds) / Grows, 1.f)
-                                       : std::lerp(coin.size, Arrives, seconds / Flies);
         Glitter::DrawTail(sheet, way, Wide * size, _tail);
-        DrawCoin(sheet, way.front(), size);
-        const float gleam = 1 - std::abs(seconds + Gleams) / Gleams; // just before it sets off
-        if (coin.hangs > 0 && gleam > 0)
-            sheet.Icon({"TwinkleWhite"}, way.front() + size * Vec2(-0.28f, 0.3f), Vec2(gleam * size), Color(1));
+    }
+    DrawCoin(sheet, way.front(), size * Vec2(1 + Flat * touch, 1 - Flat * touch));
+}
+
+// The counter's coin glints at its edge, away from the number.
+void EarnedCoins::Draw(Sheet& sheet) const {
+    static constexpr float Glint = 130;       // units
+    static constexpr Vec2 AtItsEdge{-26, 62}; // units
+    for (const Coin& coin : _flying) {
+        const float seconds = SecondsOf(coin), glint = (seconds - coin.lands) / Glints;
+        if (glint >= 0)
+            sheet.Icon({"TwinkleWhite"}, PlaceOf(coin, seconds) + AtItsEdge, Vec2(Glint * (1 - glint * glint)),
+                       Color(1));
+        else if (seconds >= 0)
+            DrawFlying(sheet, coin, seconds);
     }
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <vector>
 
 #include "engine/content/Templates.h"
@@ -12,8 +13,7 @@ class Rect;
 class Tweens;
 class WonAmount;
 
-// Coins that fly from what guests paid to the counter of money, over the main screen. They are only seen: the money is
-// the player's already.
+// Coins that fly from what guests paid to the counter of money. They are only seen: the money is the player's already.
 class EarnedCoins final : public Graphic {
 public:
     Ref<Rect> _counter;          // its coin, which answers
@@ -21,31 +21,31 @@ public:
     Color _rim{1};               // of coins over the park
     TemplateOf<WonAmount> _gain; // beside the counter, where that leaves room
 
-    bool CanFly() const; // no window lies over the park
-    // False when it stays: without that, or when two are on their way. Size in units, game time.
-    bool Send(Vec2 fromOnScreen, float size, double began);
-    // Out of a till, in a crown; one after the other they stream to the counter, which says what they bring.
-    void Leap(Vec2 fromOnScreen, int coins, double amount, double began);
+    bool CanFly() const; // no window lies over the park, and the coins of at most one other payment are on their way
+    // They burst out of who was paid, touch the ground and are off to the counter, each in its own time. False when
+    // they can't fly. Places are pixels; began: game time.
+    bool Leap(Vec2 from, Vec2 ground, int coins, double began);
+    void ShowGain(double amount, double began); // beside the counter, as the coins that leapt then land
     void LateUpdate() override;
-    void Disable() override { _flying.clear(); }
     void Draw(Sheet& sheet) const override;
-    void DrawCoin(Sheet& sheet, Vec2 middle, float size, float opacity = 1) const;
+    void DrawCoin(Sheet& sheet, Vec2 middle, Vec2 size, float opacity = 1) const;
 
 private:
-    static constexpr float Rises = 0.34f, Flies = 0.42f, Glints = 0.16f; // seconds
+    static constexpr float Glints = 0.14f; // seconds
+    struct Way;
+    static const std::array<Way, 6> Ways;
 
     struct Coin {
-        Vec2 from;
-        float size;
-        double began;
-        Vec2 leap{0};    // out of a till, before: to the highest place
-        float hangs = 0; // seconds from then until it sets off
+        const Way* way;
+        Vec2 from, ground;  // units
+        double began;       // game time
+        float falls, lands; // seconds until it touches the ground, and until it is in the counter
         bool hasLanded = false;
     };
     float SecondsOf(const Coin& coin) const;
     bool HasRoomBeside(const Rect& counter) const;
-    static Vec2 PlaceInLeap(const Coin& coin, float seconds);
     Vec2 PlaceOf(const Coin& coin, float seconds) const;
+    void DrawFlying(Sheet& sheet, const Coin& coin, float seconds) const;
 
     friend Container;
     struct Needs {

@@ -30,12 +30,13 @@
 static const ServiceKind<ParkMarks> parkMarksKind;
 
 static constexpr float Together = 3; // units of the park between people who need but one bubble
-static constexpr double TapShownFor = 0.5, GreatShownFor = 1.5; // seconds
+static constexpr double TapShownFor = 0.5, GreatShownFor = 0.7; // seconds
 static constexpr float FaceSize = 68, WishSize = 62;
 static constexpr Vec2 OrderSize{136, 102};
 static constexpr float WordSize = 0.7f;   // of the amount that it stands below
 static constexpr float Readable = 32;     // units, of letters
 static constexpr float CoinSize = 1.05f;  // of the letters beside it
+static constexpr double CoinJoins = 0.2;  // seconds, a sum in the air
 static constexpr float LuckySize = 1.25f; // of usual sums
 static constexpr float CheerSize = 0.6f;  // of what people call out
 static constexpr float Hops = 0.05f;      // of a letter's size: words dance
@@ -76,8 +77,8 @@ struct ParkMarks::Brush {
                 higher = -higher;
             }
         };
-        if (line.outline.a > 0) write(line.outline, 0.03f, 0.19f);
-        write(line.rim, 0.05f, 0.11f);
+        if (line.outline.a > 0) write(line.outline, 0.03f, 0.165f);
+        write(line.rim, 0.04f, 0.095f);
         write(line.color, 0, 0.012f);
     }
 };
@@ -89,22 +90,33 @@ static void Keep(std::deque<T>& all, T made, double shownFor = ParkMarks::ShownF
     all.push_back(std::move(made));
 }
 
-// Then one payment at a time has its great moment, and all others leave the rides in sight.
+// Then one payment has its great moment every few seconds, and all others leave the rides in sight.
 bool ParkMarks::DoManyEarn() const {
     static constexpr std::size_t Many = 24; // places
     return _needs->infos.OfType<MoneyStationInfo>().Count() + _needs->infos.OfType<SlideIncomeInfo>().Count() >= Many;
 }
 
-void ParkMarks::Say(Said said) { Keep(_said, std::move(said), GreatShownFor + TillSprings); }
+void ParkMarks::Say(Said said) { Keep(_said, std::move(said), ShownFor + TillSprings); }
+
+bool ParkMarks::IsInSight(Vec3 place) const {
+    static constexpr float Edge = 70; // units
+    return glm::all(
+        glm::lessThan(glm::abs(_needs->markPlan.OnCanvas(place)), Owner().Find<Rect>()->Size() / 2.f - Edge));
+}
 
 // Where its coins leap there is no button, and nobody says anything.
 bool ParkMarks::IsItsMoment(Vec3 place, bool isMuch) const {
-    static constexpr float Edge = 70;                   // units
     static constexpr Vec2 Aside{150, 0}, Above{0, 220}; // units
     if (!_needs->earnedCoins.CanFly() || _needs->clock.GameTime() < (isMuch ? _nextMuch : _nextGreat)) return false;
-    const Vec2 at = _needs->markPlan.OnCanvas(place), screen = Owner().Find<Rect>()->Size() / 2.f - Edge;
-    return glm::all(glm::lessThan(glm::abs(at), screen)) &&
-           _needs->markPlan.SeenPart(at - Aside, at + Aside + Above) == 1;
+    const Vec2 at = _needs->markPlan.OnCanvas(place);
+    return IsInSight(place) && _needs->markPlan.SeenPart(at - Aside, at + Aside + Above) == 1;
+}
+
+bool ParkMarks::AreManyShown() const {
+    static constexpr std::ptrdiff_t Many = 5;
+    return std::ranges::count_if(_said, [this](const Said& said) {
+               return said.amount > 0 && PartOf(said.began, said.lasts) < 1 && IsInSight(said.place);
+           }) >= Many;
 }
 
 void ParkMarks::ShowPayout(const Payout& payout) {
@@ -122,47 +134,36 @@ void ParkMarks::ShowPayout(const Payout& payout) {
     }
     const double share = payout.amount / _needs->mIncome.GetIncomePerSecond();
     const bool isMuch = isLucky || share >= Much;
-    if (!DoManyEarn())
-        ShowAmongFew(said, isLucky, share >= Counts);
-    else if (IsItsMoment(said.place, isMuch))
+    said.hasCoin = true;
+    if (IsItsMoment(said.place, isMuch))
         ShowGreat(said, isLucky, isMuch);
     else
-        ShowQuietly(said, isLucky);
+        ShowQuietly(said, isLucky, share >= Counts);
     Say(std::move(said));
 }
 
-// It stays near who paid. A sum that means little in this park is small, and its coin lets others go first.
-void ParkMarks::ShowAmongFew(Said& said, bool isLucky, bool counts) {
-    static constexpr float Small = 0.72f; // of usual sums
-    said.mark.reach = counts ? 250 : 120;
-    said.size = isLucky ? LuckySize : counts ? 1 : Small;
-    said.coins = isLucky ? 5 : counts ? 3 : 1;
-    said.itsCoin = Said::WillFly;
-    said.coinAfter = counts ? 0.6 : 0.9;
-    said.lasts = said.terms.empty() ? 0.7 : ShownFor; // words take longer to read
-}
-
-// A till takes the guest's coin first, and springs up as the fountain leaps out of it. The sum leaves that in sight.
+// A till takes the guest's coin first, and springs up as the others burst out of it.
 void ParkMarks::ShowGreat(Said& said, bool isLucky, bool isMuch) {
     static constexpr double AfterMuch = 2, AfterLittle = 0.9, ForAny = 2.4; // seconds until the next one
-    _nextMuch = said.began + (isMuch ? AfterMuch : AfterLittle);
-    _nextGreat = said.began + ForAny;
-    said.mark.side = PlacedMark::Side::Below;
-    said.size = isLucky ? 1.7f : 1.4f;
-    said.fountain = isMuch ? 8 : 5;
-    said.itsCoin = Said::WillFly;
-    if (said.till) {
-        said.coins = 1;
-        said.waits = TillSprings;
+    const bool areMany = DoManyEarn();
+    if (areMany) {
+        _nextMuch = said.began + (isMuch ? AfterMuch : AfterLittle);
+        _nextGreat = said.began + ForAny;
     }
-    said.lasts = said.waits + GreatShownFor;
+    said.size = isLucky ? 1.3f : 1.05f;
+    said.leaping = (areMany ? 5 : 2) + (isMuch ? 1 : 0);
+    said.hasCoin = said.till.has_value();
+    said.waits = said.till ? TillSprings : 0;
+    said.lasts = said.waits + (said.terms.empty() ? GreatShownFor : ShownFor); // words take longer to read
 }
 
-void ParkMarks::ShowQuietly(Said& said, bool isLucky) {
+// It stays near who paid. Among many, a sum that means little in this park is small and faint.
+void ParkMarks::ShowQuietly(Said& said, bool isLucky, bool counts) const {
+    const bool isFaint = !isLucky && !counts && AreManyShown();
     said.mark.reach = 120;
-    said.size = isLucky ? 1 : 0.54f;
-    said.coins = 1;
-    said.lasts = said.terms.empty() ? 0.55 : 0.9;
+    said.size = isLucky ? 1 : isFaint ? 0.65f : 0.87f;
+    said.opacity = isFaint ? 0.7f : 1;
+    said.lasts = said.terms.empty() ? 0.6 : 0.9;
 }
 
 void ParkMarks::ShowMoney(double amount, Vec3 place, bool isTips) {
@@ -204,7 +205,7 @@ std::vector<ParkMarks::Line> ParkMarks::Written(const Said& said) const {
     if (said.amount > 0) {
         write(DoubleConverter::ToPrettyString(said.amount), size, said.isDoubled ? _doubledColor : _moneyColor,
               said.isDoubled ? _doubledRim : _moneyRim);
-        lines.back().coin = CoinSize * size;
+        if (said.leaping == 0 && !said.till) lines.back().coin = CoinSize * size;
     }
     if (said.assistantShare > 0)
         write("+ " + DoubleConverter::ToPrettyString(said.assistantShare), words, _shareColor, _shareRim);
@@ -250,7 +251,7 @@ void ParkMarks::Draw(Sheet& sheet) const {
     for (const CharacterInfo* character : _needs->infos.OfType<CharacterInfo>())
         if (character->ProgressBar) DrawProgress(brush, *character->ProgressBar);
     DrawWishes(brush);
-    for (const Said& said : _said) DrawLooseCoins(brush, said); // behind all that is read
+    for (const Said& said : _said) DrawLooseCoin(brush, said); // behind all that is read
     for (const SpeechBubble* bubble : In().All<SpeechBubble>())
         if (bubble->Size() > 0 && bubble->Amount() >= 0)
             DrawOrder(brush, *bubble, brush.plan.OnCanvas(bubble->Owner().Position()));
@@ -275,8 +276,8 @@ static float Popped(float part) { // can be read at once, and is larger for a mo
 
 // What is over at once rises all the time, and its place is as high as that.
 float ParkMarks::RiseOf(const Said& said) {
-    static constexpr float Rises = 76; // units, of a usual one
-    return said.mark.isBrief && said.fountain == 0 ? Rises * said.size : 0;
+    static constexpr float Rises = 48; // units, of a usual one
+    return said.mark.isBrief ? Rises * said.size : 0;
 }
 
 Vec2 ParkMarks::MiddleOf(const Said& said, float part) {
@@ -289,30 +290,23 @@ Vec2 ParkMarks::CoinOf(const Said& said, float part) {
 }
 
 void ParkMarks::SendCoins() {
-    static constexpr float Seen = 0.5f; // of its opacity, at least
     for (Said& said : _said) {
-        if (said.fountain > 0) {
-            const double leaps = said.began + said.waits;
-            if (said.itsCoin != Said::WillFly || _needs->clock.GameTime() < leaps) continue;
-            const Vec3 from = Owner().ToWorld(Vec3(_needs->markPlan.OnCanvas(said.till.value_or(said.place)), 0));
-            _needs->earnedCoins.Leap(Vec2(from), said.fountain, said.amount + said.assistantShare, leaps);
-            said.itsCoin = Said::Fades;
-            continue;
-        }
-        const double leaves = said.began + said.lasts * (1 - Fading);
-        if (said.itsCoin != Said::WillFly || _needs->clock.GameTime() < leaves) continue;
-        said.itsCoin = Said::Fades;
-        if (said.lines.empty() || said.mark.opacity < Seen || leaves < _coinLeft + said.coinAfter) continue;
-        const Vec3 from = Owner().ToWorld(Vec3(CoinOf(said, 1 - Fading), 0));
-        if (!_needs->earnedCoins.Send(Vec2(from), said.lines.front().coin, leaves)) continue;
-        said.itsCoin = Said::HasFlown;
-        _coinLeft = leaves;
+        const double leap = said.began + said.waits;
+        if (said.leaping == 0 || said.lines.empty() || _needs->clock.GameTime() < leap) continue;
+        const auto onScreen = [this](Vec3 place) {
+            return Vec2(Owner().ToWorld(Vec3(_needs->markPlan.OnCanvas(place), 0)));
+        };
+        const Vec3 from = said.till.value_or(said.place);
+        const int coins = std::exchange(said.leaping, 0);
+        if (_needs->earnedCoins.Leap(onScreen(from), onScreen(With(from, {.y = 0})), coins, leap) && DoManyEarn())
+            _needs->earnedCoins.ShowGain(said.amount + said.assistantShare, leap);
     }
 }
 
 void ParkMarks::DrawSaid(const Brush& brush, const Said& said, float part) const {
     static constexpr float Seen = 0.02f;
-    const float gone = 1 - std::min((1 - part) / Fading, 1.f), opacity = (1 - gone * gone) * said.mark.opacity;
+    const float gone = 1 - std::min((1 - part) / Fading, 1.f),
+                opacity = (1 - gone * gone) * said.opacity * said.mark.opacity;
     const float shown = part - static_cast<float>(said.waits / said.lasts);
     if (opacity < Seen || shown < 0) return;
     const float grown = Popped(shown);
@@ -321,40 +315,33 @@ void ParkMarks::DrawSaid(const Brush& brush, const Said& said, float part) const
     for (const Line& line : said.lines) {
         const Vec2 middle = centre + Vec2(0, top - line.text.size.y / 2) * grown;
         brush.Text(line, middle + Vec2(line.coin / 2, 0) * grown, grown, opacity);
-        if (line.coin > 0 && said.itsCoin != Said::HasFlown)
+        if (line.coin > 0 && !(said.hasCoin && PartOf(said.began, CoinJoins) < 1))
             DrawCoin(brush, middle - Vec2(CoinAside(line), 0) * grown, line.coin * grown, opacity);
         top -= line.text.size.y;
     }
 }
 
 void ParkMarks::DrawCoin(const Brush& brush, Vec2 middle, float size, float opacity) const {
-    _needs->earnedCoins.DrawCoin(brush.sheet, middle, size, opacity);
+    _needs->earnedCoins.DrawCoin(brush.sheet, middle, Vec2(size), opacity);
 }
 
-// One after the other they leap out of the guest's hand in a fan, and drop into the till, where each glints.
-void ParkMarks::DrawLooseCoins(const Brush& brush, const Said& said) const {
-    static constexpr double Leaps = 0.16, Drops = CoinsFly - Leaps, Between = 0.08, Glints = 0.12; // seconds
-    static constexpr float Size = 54, Glint = 60;                                                  // units
-    static constexpr Vec2 Fan{150, 48};   // units: half as wide, and as high as that
-    static constexpr float Apart = 0.62f; // radians between two coins
-    static constexpr float Lands = 0.6f;  // of its size
-    if (said.coins == 0 || said.lines.empty()) return;
+// It hops out of the guest in a bow, up to its sum or into the till, where it glints.
+void ParkMarks::DrawLooseCoin(const Brush& brush, const Said& said) const {
+    static constexpr double Glints = 0.12;                   // seconds
+    static constexpr float Size = 56, Glint = 80, High = 24; // units
+    static constexpr float Grows = 0.2f, From = 0.5f;        // part of its way; of its size
+    if (!said.hasCoin || said.lines.empty()) return;
+    const double falls = said.till ? CoinFalls : CoinJoins;
     const Vec2 hand = brush.plan.OnCanvas(said.place);
     const Vec2 end = said.till        ? brush.plan.OnCanvas(*said.till)
                      : said.mark.room ? CoinOf(said, PartOf(said.began, said.lasts))
                                       : hand;
-    for (int i = 0; i < said.coins; ++i) {
-        const double leaps = said.began + Between * i, hangs = leaps + Leaps;
-        const float risen = Evaluate(BezierEase::OutQuad, std::clamp(PartOf(leaps, Leaps), 0.f, 1.f));
-        const float fallen = std::max(PartOf(hangs, Drops), 0.f), glint = PartOf(hangs + Drops, Glints);
-        if (glint >= 0 && glint < 1)
-            brush.sheet.Icon({"TwinkleWhite"}, end, Vec2(Glint * (1 - glint * glint)), Color(1));
-        if (risen == 0 || fallen >= 1) continue;
-        const float angle = Apart * (static_cast<float>(i) - static_cast<float>(said.coins - 1) / 2);
-        const Vec2 top = hand + Fan * Vec2(std::sin(angle), std::cos(angle));
-        DrawCoin(brush, glm::mix(hand, top, risen) + (end - top) * Vec2(fallen, fallen * fallen),
-                 Size * std::min(2 * risen, 1.f) * std::lerp(1.f, Lands, fallen));
-    }
+    const float way = PartOf(said.began, falls), glint = PartOf(said.began + falls, Glints);
+    if (way < 1)
+        DrawCoin(brush, glm::mix(hand, end, way) + Vec2(0, 4 * High * way * (1 - way)),
+                 Size * std::lerp(From, 1.f, std::min(way / Grows, 1.f)));
+    else if (said.till && glint < 1)
+        brush.sheet.Icon({"TwinkleWhite"}, end, Vec2(Glint * (1 - glint * glint)), Color(1));
 }
 
 void ParkMarks::DrawFace(const Brush& brush, const Face& face) const {

@@ -27,10 +27,10 @@ struct Payout;
 // It keeps what was said; where that is now is worked out only for who draws it.
 class ParkMarks : public Graphic, public HasMarks {
 public:
-    static constexpr double ShownFor = 1.2;               // seconds
-    static constexpr double CoinsFly = 0.42;              // seconds until the first lies in the till,
-    static constexpr double TillSprings = CoinsFly + 0.1; // which ducks, and springs up then
-    float _moneyHeight = 2;                               // units of the park, above who is paid: where money shows
+    static constexpr double ShownFor = 1.2;                // seconds
+    static constexpr double CoinFalls = 0.4;               // seconds until it lies in the till,
+    static constexpr double TillSprings = CoinFalls + 0.1; // which ducks, and springs up then
+    float _moneyHeight = 2;                                // units of the park, above who is paid: where money shows
     float _textSize = 46;
     Color _moneyColor{1}, _moneyRim{0, 0, 0, 1}, _wordColor{1}, _wordRim{0, 0, 0, 1}, _shareColor{1},
         _shareRim{0, 0, 0, 1};
@@ -44,7 +44,7 @@ public:
     void ShowWord(const char* term, Vec3 place);
     void ShowFace(const std::string& icon, Object& over);
     void ShowTap(Vec2 finger); // in pixels
-    void SendCoins();          // to the counter, of sums that begin to fade
+    void SendCoins();          // to the counter, of great payments
 
     void AddTo(MarkPlan& plan) override;
     void Draw(Sheet& sheet) const override;
@@ -60,19 +60,18 @@ private:
         double began;
         Vec3 place;
         PlacedMark mark;
-        double amount = 0;                                 // 0: only words
-        double assistantShare = 0;                         // on a line of its own; not in the amount
-        std::vector<const char*> terms = {};               // one below the other
-        float size = 1;                                    // of the usual one
-        bool isDoubled = false;                            // golden: it is more than usual
-        int coins = 0;                                     // leap out of a guest's hand before it
-        int fountain = 0;                                  // so many leap up and fly to the counter
-        double waits = 0;                                  // seconds until it shows
-        double lasts = ShownFor;                           // seconds, with those
-        enum { Fades, WillFly, HasFlown } itsCoin = Fades; // to the counter
-        double coinAfter = 0.6;                            // seconds since the last one flew there
-        std::optional<Vec3> till = {}; // the coins fall into it; else they gather at the sum, or fall back
-        std::vector<Line> lines = {};  // written once somebody can see them
+        double amount = 0;                   // 0: only words
+        double assistantShare = 0;           // on a line of its own; not in the amount
+        std::vector<const char*> terms = {}; // one below the other
+        float size = 1;                      // of the usual one
+        bool isDoubled = false;              // golden: it is more than usual
+        float opacity = 1;                   // at most
+        bool hasCoin = false;                // leaps out of the guest
+        int leaping = 0;                     // so many burst up and fly to the counter
+        double waits = 0;                    // seconds until it shows
+        double lasts = ShownFor;             // seconds, with those
+        std::optional<Vec3> till = {};       // the coin falls into it; else it stays with the sum
+        std::vector<Line> lines = {};        // written once somebody can see them
     };
     struct Carried {
         Ref<Object> thing;
@@ -93,13 +92,14 @@ private:
     void Say(Said said);
     bool DoManyEarn() const;
     bool IsItsMoment(Vec3 place, bool isMuch) const;
-    static void ShowAmongFew(Said& said, bool isLucky, bool counts);
+    bool IsInSight(Vec3 place) const;
+    bool AreManyShown() const;
     void ShowGreat(Said& said, bool isLucky, bool isMuch);
-    static void ShowQuietly(Said& said, bool isLucky);
+    void ShowQuietly(Said& said, bool isLucky, bool counts) const;
     std::vector<Line> Written(const Said& said) const;
     void Add(Said& said, Vec3 place, MarkPlan& plan) const;
     void DrawSaid(const Brush& brush, const Said& said, float part) const;
-    void DrawLooseCoins(const Brush& brush, const Said& said) const;
+    void DrawLooseCoin(const Brush& brush, const Said& said) const;
     static float RiseOf(const Said& said);
     static Vec2 MiddleOf(const Said& said, float part); // on the canvas, as the next
     static Vec2 CoinOf(const Said& said, float part);   // of its sum
@@ -126,8 +126,7 @@ private:
     Given<Needs> _needs;
     mutable std::map<StationType, std::string> _pictures; // of what guests have ordered so far
     std::deque<Said> _said;                               // the oldest first
-    double _coinLeft = -1;                                // for the counter, in game time, as the next
-    double _nextMuch = 0, _nextGreat = 0;                 // when much money, and when any, may have its great moment
+    double _nextMuch = 0, _nextGreat = 0; // game time, when much money, and when any, may have its great moment
     std::deque<Face> _faces;
     std::deque<Tap> _taps;
     std::vector<Carried> _carried;

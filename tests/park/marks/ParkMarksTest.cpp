@@ -116,11 +116,12 @@ TEST_F(ParkMarksTest, WhatIsCarriedShowsWhatItWillBringUntilItIsThere) {
     EXPECT_TRUE(AreaOf(marks._moneyColor).IsEmpty());
 }
 
-TEST_F(ParkMarksTest, TwoCoinsFlyToTheCounterAtOnceAndNoneBehindAWindow) {
+TEST_F(ParkMarksTest, CoinsOfTwoPaymentsFlyToTheCounterAtOnceAndNoneBehindAWindow) {
     Open();
     Pass(0.1);
     auto& coins = scene->container.Get<EarnedCoins>();
-    const auto send = [&] { return coins.Send(process->screen.Size.Get() / 2.f, 60, Now()); };
+    const Vec2 middle = process->screen.Size.Get() / 2.f;
+    const auto send = [&] { return coins.Leap(middle, middle, 3, Now()); };
     EXPECT_TRUE(send() && send());
     EXPECT_FALSE(send());
     Pass(1);
