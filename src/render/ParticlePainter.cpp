@@ -1,6 +1,7 @@
 #include "render/ParticlePainter.h"
 
 #include <cstddef>
+#include <utility>
 
 #include "render/Light.h"
 
@@ -16,7 +17,7 @@ out vec4 tint;
 flat out int look;
 flat out float tail; // of a drop, from 0 to 1
 flat out vec2 piece; // of the pattern, for foam
-flat out vec3 plume; // how high it is (a tongue, too), half the width of its foot, and how far it opens above that
+flat out vec3 plume; // how high it is, half the width of its foot, and how far it opens above that
 void main() {
     spot = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
     tint = color;
@@ -52,23 +53,9 @@ void main() {
         float high = smoothstep(-0.5, 0.15, open) * (1.0 - 0.85 * smoothstep(0.3, 1.0, open));
         plume = vec3(1.1 * high, 0.34 + 0.16 * open, 0.02 + 0.4 * high * smoothstep(0.0, 0.5, open));
     }
-    if (look == 25) { // a splash is a low bowl there: it leaps up, opens wide, and sinks back
-        at = vec2(c < 0.0 ? -spot.x : spot.x, 0.95 * spot.y + 0.47);
-        place += 0.26 * placeAndSize.w * normalize(cross(up.xyz, right.xyz));
-        float open = 1.0 - tint.a;
-        float high = smoothstep(-0.3, 0.18, open) * (1.0 - 0.9 * smoothstep(0.35, 1.0, open));
-        plume = vec3(0.97 * high + 0.02, 0.44 + 0.22 * open, 0.08 + 0.3 * high * smoothstep(0.0, 0.4, open));
-    }
-    if (look == 22 || look == 30 || look == 31) { // streamers, and water that flies to the player, pass before hedges and roofs
+    if (look == 22 || look == 30) { // streamers, and water that flies to the player, pass before hedges and roofs
         vec3 near = normalize(cross(up.xyz, right.xyz));
         if (look == 22 || dot(near.xz, velocity.xz) > 0.0) place += 12.0 * near;
-    }
-    if (look == 31) { // a tongue stands on its foot, and leans to where it flies
-        float open = 1.0 - tint.a;
-        plume.x = 1.7 * smoothstep(-0.35, 0.25, open) * (1.0 - smoothstep(0.3, 1.0, open));
-        at = vec2(0.85 * spot.x, (0.5 + 0.5 * spot.y) * plume.x);
-        spot = at;
-        at.x += 0.1 * clamp(dot(velocity, right.xyz), -4.0, 4.0) * at.y;
     }
     if (look == 29) at = vec2(dot(velocity, right.xyz) < 0.0 ? -spot.x : spot.x, spot.y + 0.75); // a breaker stands on its foot
     if (look == 5) at.x *= abs(c) * 0.75 + 0.25;  // coins spin, and are never thin
@@ -211,8 +198,8 @@ void main() {
         a = smoothstep(0.0, 0.16, across) * (1.0 - smoothstep(0.45, 1.0, across));
         a *= min(3.0 * tint.a, 1.0) / max(tint.a, 0.001);
         c = mix(vec3(1), c, smoothstep(0.2, 0.45, across));
-    } else if (look == 14 || look == 25) { // a plume or a splash
-        vec4 water = Plume(look == 14 ? vec2(spot.x, spot.y + 0.72) : vec2(spot.x, 0.95 * spot.y + 0.47), 1.5 * edge);
+    } else if (look == 14) { // a plume
+        vec4 water = Plume(vec2(spot.x, spot.y + 0.72), 1.5 * edge);
         c = water.rgb / max(water.a, 0.001);
         a = water.a * min(tint.a * 4.0, 1.0) / max(tint.a, 0.001);
     } else if (look == 15) { // a streak of air, thin at both ends
@@ -294,16 +281,6 @@ void main() {
         c = mix(vec3(1), c, smoothstep(0.2, 0.2 + edge, inside));
         c = mix(vec3(0.03, 0.24, 0.66), c, smoothstep(0.11, 0.11 + edge, inside));
         c = mix(c, vec3(1), 1.0 - smoothstep(0.14, 0.14 + edge, length((seen - vec2(-0.26, 0.3)) * vec2(1.0, 0.75))));
-    } else if (look == 31) { // a tongue of water: a soft white rim, clear inside, and foam at its foot
-        float tip = min(0.33, 0.5 * plume.x), neck = max(plume.x - tip, 0.001), up = clamp(spot.y / neck, 0.0, 1.0);
-        float wide = tip * (1.0 - 0.3 * sin(3.14 * up)) + 0.5 * pow(1.0 - up, 3.0);
-        float inside = spot.y < neck ? wide - abs(spot.x) : tip - length(vec2(spot.x, spot.y - neck));
-        float foam = max(1.0 - smoothstep(0.07, 0.14, inside), 0.8 * (1.0 - smoothstep(0.0, 0.5, spot.y)));
-        float sun = 1.0 - smoothstep(0.03, 0.07, length(vec2(spot.x + 0.07, 0.5 * (spot.y - neck))));
-        c = mix(mix(c, vec3(0.75, 0.97, 1.0), 0.4 * up), vec3(1), max(foam, sun));
-        c = mix(vec3(0.1, 0.45, 0.9), c, smoothstep(0.0, 0.035, inside));
-        a = smoothstep(0.0, 0.03, inside) * mix(0.82, 1.0, max(foam, sun)) * smoothstep(0.0, 0.2, spot.y);
-        a *= min(5.0 * tint.a, 1.0) / max(tint.a, 0.001);
     } else {                  // a coin, with a light that runs over it as it turns
         float rim = smoothstep(0.62, 0.70, away), foot = smoothstep(0.84, 0.9, length(spot - vec2(0, 0.08)));
         c *= mix(mix(vec3(1.0, 0.85, 0.30), vec3(1.0, 0.93, 0.55), rim), vec3(0.85, 0.49, 0.04), foot);
@@ -313,7 +290,9 @@ void main() {
     result = vec4(c, hides) * (a * tint.a);
 })";
 
-ParticlePainter::ParticlePainter() : _program(LitProgram(ParticleCorner, ParticlePixel)) {
+Program FlatParticles() { return LitProgram(ParticleCorner, ParticlePixel); }
+
+ParticlePainter::ParticlePainter(Program program, int corners) : _program(std::move(program)), _corners(corners) {
     glBindVertexArray(_array);
     glBindBuffer(GL_ARRAY_BUFFER, _particles);
     constexpr GLsizei size = sizeof(ShownParticle);
@@ -337,6 +316,6 @@ void ParticlePainter::Draw(const std::vector<ShownParticle>& particles) const {
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(particles.size() * sizeof(ShownParticle)), particles.data(),
                  GL_STREAM_DRAW);
     glDisable(GL_CULL_FACE);
-    glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, static_cast<GLsizei>(particles.size()));
+    glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, _corners, static_cast<GLsizei>(particles.size()));
     glEnable(GL_CULL_FACE);
 }

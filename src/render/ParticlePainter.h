@@ -8,11 +8,14 @@
 // Particles, all in one go.
 class ParticlePainter {
 public:
-    ParticlePainter();
+    ParticlePainter(Program program, int corners); // a strip of so many for each
     void Draw(const std::vector<ShownParticle>& particles) const;
 
 private:
     Program _program;
+    int _corners;
     VertexArray _array;
     Buffer _particles;
 };
+
+Program FlatParticles(); // each has four corners

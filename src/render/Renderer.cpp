@@ -13,6 +13,7 @@
 #include "engine/world/models/Figure.h"
 #include "engine/world/particles/Dusk.h"
 #include "render/Light.h"
+#include "render/SplashShader.h"
 
 static constexpr Color Beginning{0.25f, 0.67f, 0.95f, 1}; // while no scene has a camera yet: as the loading screen
 static const Tints Untinted{Color(1), Color(1), Color(1)};
@@ -58,7 +59,9 @@ Renderer::Renderer(const RenderQuality& quality, std::shared_ptr<const Painters>
 
 Renderer::Renderer(const RenderQuality& quality)
     : Renderer(quality, std::make_shared<Painters>(SolidShaders(quality.shadowTaps), WaterPainter(quality.shadowTaps),
-                                                   ParticlePainter(), DuskPainter(), EdgeSmoother())) {}
+                                                   ParticlePainter(FlatParticles(), 4),
+                                                   ParticlePainter(SplashProgram(), SplashCorners), DuskPainter(),
+                                                   EdgeSmoother())) {}
 
 Renderer::Renderer(const Renderer& sibling, const RenderQuality& quality) : Renderer(quality, sibling._painters) {}
 
@@ -130,10 +133,11 @@ void Renderer::DrawTarget(const Scene& scene, const Camera& camera, double time)
 static constexpr bool IsWaterOrSmoke(ParticleLook look) {
     using enum ParticleLook;
     return look == Drop || look == Puff || look == Ring || look == Bubble || look == Crown || look == Foam ||
-           look == Plume || look == Splash;
+           look == Plume;
 }
 
 std::vector<ShownParticle>& Renderer::LayerOf(const ParticleSystem& system, bool isDusk) {
+    if (system._look == ParticleLook::Splash) return _splashes;
     if (system._isBackdrop) return _backdrop;
     return isDusk && IsWaterOrSmoke(system._look) ? _dimmed : _particles;
 }
@@ -149,6 +153,7 @@ void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPla
     _particles.clear();
     _backdrop.clear();
     _dimmed.clear();
+    _splashes.clear();
     for (GpuMeshes& meshes : _meshes) meshes.Tidy();
 
     GatherPeople(scene, viewProjection); // first: what they hold moves with them
@@ -344,6 +349,7 @@ void Renderer::DrawWorld(const Camera& camera, const Mat4& viewProjection, bool 
     DrawMarked(false);
     _painters->dusk.Draw(*_scene, viewProjection, true);
     _painters->particles.Draw(_particles);
+    _painters->splashes.Draw(_splashes);
     glDepthMask(true);
     glDisable(GL_BLEND);
 }

@@ -61,7 +61,7 @@ private:
     struct Painters {
         SolidShaders solid;
         WaterPainter water;
-        ParticlePainter particles;
+        ParticlePainter particles, splashes;
         DuskPainter dusk;
         EdgeSmoother edges;
     };
@@ -87,7 +87,7 @@ private:
     float _contour = 0; // units that it is wide
     Batches _casters;   // what throws the shadows of moving things
     std::vector<Marked> _marked;
-    std::vector<ShownParticle> _particles, _backdrop;
+    std::vector<ShownParticle> _particles, _backdrop, _splashes;
     std::vector<ShownParticle> _dimmed; // by a Dusk
     std::shared_ptr<const Mesh> _ball;  // throws the shadow of a limb where real ones cost too much
     std::shared_ptr<const Mesh> _footShade;

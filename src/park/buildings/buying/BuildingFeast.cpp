@@ -34,7 +34,6 @@ static constexpr float Nearer = 12;        // units to the player, so that nothi
 
 void BuildingFeast::Construct(Templates& templates) {
     _evening.it = &templates.Get("effects/ArrivalEvening");
-    _landing.it = &templates.Get("effects/Landing");
     _popper.it = &templates.Get("effects/Popper");
     _splash.it = &templates.Get("effects/ArrivalSplash");
     _ground.it = &templates.Get("effects/UpgradeGround");
@@ -182,8 +181,7 @@ void BuildingFeast::Land() {
     static constexpr float Share = 0.13f, Largest = 2; // of half the picture's height; times its size
     const float larger = std::clamp(Share * SeenHeight() / AsSeen().half.x, 1.f, Largest);
     Rebound(_needs->tweens, Owner(), larger, 0.45 * static_cast<double>(larger));
-    ShowLight(_landing, Grand(Foot()));
-    _needs->mPool.Get(_splash, Grand(Edge()));
+    _needs->mPool.Get(_splash, Grand(Foot()));
     for (const float side : {-1.f, 1.f}) ThrowStreamers(InCrown(side));
     SweepLight(0.2);
     _needs->tweens.Wait(Joins).Then([this] { TellLandmarks(); }).On(Owner());
@@ -241,14 +239,6 @@ void BuildingFeast::Shine(double after) {
 void BuildingFeast::TellLandmarks() const {
     for (Landmark* landmark : In().All<Landmark>())
         landmark->RejoiceWith(Owner().Find<BuildingComponent>()->StationType());
-}
-
-// In the park's colours.
-void BuildingFeast::ShowLight(TemplateOf<PooledParticleSystem> effect, const PoolPose& pose) const {
-    const PooledParticleSystem& shown = _needs->mPool.Get(effect, pose);
-    for (const ParkFeast* park : In().All<ParkFeast>())
-        for (ParticleSystem* system : shown._particleSystems)
-            if (system->_look == ParticleLook::Halo) system->_colors = park->_light;
 }
 
 // The ground under it, as large as it is. However far away the player is, it is a large thing on the screen.

@@ -55,7 +55,6 @@ private:
     void Shine(double after);
     void SweepLight(double after) const;
     void TellLandmarks() const;
-    void ShowLight(TemplateOf<PooledParticleSystem> effect, const PoolPose& pose) const;
     View AsSeen() const;
     float SeenHeight() const; // half of what the player sees now, in units
     PoolPose Foot() const;
@@ -77,8 +76,8 @@ private:
     };
     Given<Needs> _needs;
     TemplateOf<PooledBehaviour> _evening, _dusk;
-    TemplateOf<PooledParticleSystem> _landing, _popper, _splash, _ground, _arrow, _fountain, _charge, _burst, _glow,
-        _sparkles, _pride;
+    TemplateOf<PooledParticleSystem> _popper, _splash, _ground, _arrow, _fountain, _charge, _burst, _glow, _sparkles,
+        _pride;
     double _upgradedAt = -1e9; // in game time
     double _quietUntil = -1e9; // that too: then its star has landed
     bool _isHeld = false;      // its button

@@ -13,8 +13,7 @@ class ParkFeast : public Component {
 public:
     using ListedAs = ParkFeast;
 
-    std::vector<Color> _light;             // that runs out from under them
     std::vector<Color> _streamers;         // that fly up beside them
     TemplateOf<PooledParticleSystem> _air; // rises round them for a while, such as embers; as large as they are
 };
-BOOST_DESCRIBE_STRUCT(ParkFeast, (), (_light, _streamers, _air))
+BOOST_DESCRIBE_STRUCT(ParkFeast, (), (_streamers, _air))
