@@ -183,7 +183,7 @@ void BuildingFeast::Land() {
     const float larger = std::clamp(Share * SeenHeight() / AsSeen().half.x, 1.f, Largest);
     Rebound(_needs->tweens, Owner(), larger, 0.45 * static_cast<double>(larger));
     _needs->mPool.Get(_splash, Grand(Foot()));
-    for (const float side : {-1.f, 1.f}) ThrowStreamers(InCrown(side));
+    for (const float side : {-1.f, 1.f}) ThrowStreamers(BesideCrown(side));
     SweepLight(0.2);
     _needs->tweens.Wait(Joins).Then([this] { TellLandmarks(); }).On(Owner());
 }
@@ -200,9 +200,9 @@ void BuildingFeast::LetStarGo() const {
         .On(Owner());
 }
 
-// Within the water, leaning outwards.
-PoolPose BuildingFeast::InCrown(float side) const {
-    static constexpr float Share = 0.85f, Leans = 12; // of half its width; degrees
+// Outside the water, leaning outwards.
+PoolPose BuildingFeast::BesideCrown(float side) const {
+    static constexpr float Share = 1.05f, Leans = 18; // of half its width; degrees
     PoolPose pose = Grand(Foot());
     pose.position->x += side * Share * std::max(AsSeen().half.x, pose.localScale->x);
     pose.rotation = Turned({0, 0, -Leans * side});

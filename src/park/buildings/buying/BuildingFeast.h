@@ -63,7 +63,7 @@ private:
     PoolPose FlyingOff() const;
     PoolPose ArrowBeside(float side) const;
     PoolPose RisingBeside(float side) const; // -1: left, 1: right, as the player sees it; 2: twice as far
-    PoolPose InCrown(float side) const;
+    PoolPose BesideCrown(float side) const;
     PoolPose Front() const;
 
     friend Container;
