@@ -145,6 +145,7 @@ void main() {
     if (look == 0) {        // a drop: round in front, with a tail, and in the sun
         a = 1.0 - smoothstep(1.0 - edge, 1.0, length(vec2(spot.x * (1.0 + 0.7 * tail * max(-spot.y, 0.0)), spot.y)));
         c *= mix(vec3(0.45, 0.8, 0.98), vec3(1), smoothstep(-0.8, 0.2, dot(seen, vec2(-0.5, 0.8))));
+        c = mix(c, vec3(1), 1.0 - smoothstep(0.16, 0.3, length(spot - vec2(-0.25, 0.3))));
     } else if (look == 1) { // a puff: a little cloud, and soft steam as it thins
         a = 1.0 - smoothstep(0.9 * tint.a, 1.0, away);
         c *= mix(vec3(0.82, 0.85, 0.93), vec3(1), smoothstep(-0.8, 0.25, dot(spot, vec2(-0.4, 0.8))));

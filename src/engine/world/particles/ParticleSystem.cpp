@@ -127,6 +127,19 @@ void ParticleSystem::Throw(const Span& span, double at) {
                           _colors.empty() ? Color(1) : _colors[_thrown++ % _colors.size()]});
 }
 
+// It spreads and thins out.
+ShownParticle ParticleSystem::RingOf(const Particle& particle, float flew, float age) const {
+    static constexpr float Begins = 1, Spreads = 1.6f; // times the particle's size
+    const float share = (age - flew) / (particle.lifetime - flew);
+    const Vec3 landed = particle.from + GetX0Z(particle.velocity) * flew;
+    return {landed,
+            particle.size * (Begins + Spreads * std::sqrt(share)),
+            0,
+            Color(1, 1, 1, 0.8f * (1 - share)),
+            ParticleLook::Ring,
+            Vec3(0)};
+}
+
 void ParticleSystem::Show(std::vector<ShownParticle>& all) {
     const double now = _needs->clock.GameTime();
     for (const Span& missed : _missed) ThrowIn(missed);
@@ -136,6 +149,11 @@ void ParticleSystem::Show(std::vector<ShownParticle>& all) {
     for (const Particle& particle : _particles) {
         const auto age = static_cast<float>(now - particle.born);
         const float share = age / particle.lifetime;
+        const float flies = _leavesRings ? 2 * particle.velocity.y / _gravity : particle.lifetime;
+        if (age > flies) {
+            all.push_back(RingOf(particle, flies, age));
+            continue;
+        }
         // With drag the speed fades towards that of falling leaves; without it this is a stone's throw.
         const Vec3 fall(0, -_gravity - _drag * particle.sinks, 0);
         const float lasting = _drag > 0 ? (1 - std::exp(-_drag * age)) / _drag : age;

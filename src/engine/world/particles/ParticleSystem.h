@@ -71,7 +71,8 @@ public:
     std::vector<Color> _colors{Color(1)};   // one of them each, in turn
     std::vector<float> _sizeOverLife{1, 1}; // shares of the size, in even steps from birth to end
     std::vector<float> _alphaOverLife{1, 1, 0};
-    bool _isBackdrop = false; // whatever shines or is marked is seen before it
+    bool _leavesRings = false; // what falls back to the height it came from is a ring there for the rest of its life
+    bool _isBackdrop = false;  // whatever shines or is marked is seen before it
 
     void Play();                                      // from the start; what is still in the air stays there
     void Stop();                                      // throws no more; what is in the air goes on to its end
@@ -105,6 +106,7 @@ private:
     Span TakeSpan(double now); // from the last one up to now
     void ThrowIn(const Span& span);
     void Throw(const Span& span, double at);
+    ShownParticle RingOf(const Particle& particle, float flew, float age) const; // seconds in the air, and of its life
     float Between(Vec2 range) { return range.x + (range.y - range.x) * Chance(); }
     float Chance() { return static_cast<float>(_dice() - _dice.min()) / static_cast<float>(_dice.max() - _dice.min()); }
 
@@ -127,4 +129,4 @@ private:
 BOOST_DESCRIBE_STRUCT(ParticleSystem, (),
                       (_duration, _loop, _startDelay, _playAtOnce, _rate, _bursts, _lifetime, _speed, _halfWidth,
                        _startAngle, _spin, _gravity, _drag, _flutter, _shape, _extent, _coneAngle, _look, _colors,
-                       _sizeOverLife, _alphaOverLife, _isBackdrop))
+                       _sizeOverLife, _alphaOverLife, _leavesRings, _isBackdrop))

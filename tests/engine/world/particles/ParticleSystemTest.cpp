@@ -80,6 +80,24 @@ TEST_F(ParticleSystemTest, FliesInABowWhateverItsDrag) {
     }
 }
 
+TEST_F(ParticleSystemTest, LeavesARingOnlyWhereItCameDown) {
+    system._bursts = {{0, 1}};
+    system._lifetime = Vec2(3);
+    system._extent = Vec3(0);
+    system._speed = Vec2(10);
+    system._coneAngle = 0;
+    system._gravity = 10;
+    system._leavesRings = true;
+    object.SetActive(true);
+    for (const auto& [seconds, look] : {std::pair{1.9, ParticleLook::Drop}, {0.5, ParticleLook::Ring}}) {
+        Run(seconds);
+        std::vector<ShownParticle> all;
+        system.Show(all);
+        ASSERT_EQ(all.size(), 1);
+        EXPECT_EQ(all[0].look, look);
+    }
+}
+
 TEST_F(ParticleSystemTest, FluttersDownAtTheSpeedThatSuitsItsSize) {
     system._bursts = {{0, 1}};
     system._lifetime = Vec2(10);
