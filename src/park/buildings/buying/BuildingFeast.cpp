@@ -36,6 +36,7 @@ void BuildingFeast::Construct(Templates& templates) {
     _evening.it = &templates.Get("effects/ArrivalEvening");
     _popper.it = &templates.Get("effects/Popper");
     _splash.it = &templates.Get("effects/ArrivalSplash");
+    _crown.it = &templates.Get("effects/UpgradeCrown");
     _ground.it = &templates.Get("effects/UpgradeGround");
     _arrow.it = &templates.Get("effects/UpgradeArrow");
     _fountain.it = &templates.Get("effects/UpgradeFountain");
@@ -95,12 +96,23 @@ void BuildingFeast::Upgrade() {
     if (now < std::max(_upgradedAt + NotBefore, _quietUntil)) return;
     _upgradedAt = now;
     const float size = std::min(1 + Grows * static_cast<float>(held), Most);
-    if (held == 0)
-        TellLandmarks();
-    else
-        Charge(size);
     SweepLight(0.36);
+    if (held == 0) {
+        TellLandmarks();
+        return Splash();
+    }
+    Charge(size);
     Cheer(size);
+}
+
+// A thin crown of water, and small drops that fall close to it. An arrow pops out over its roof.
+void BuildingFeast::Splash() {
+    static constexpr float Widest = 3.8f, Highest = 2.2f; // units: half of it; times the height in content
+    PoolPose water = Foot();
+    water.localScale = Vec3(std::min(std::max(water.localScale->x, AsSeen().half.x), Widest));
+    water.localScale->y = std::min(water.localScale->y, Highest);
+    _needs->mPool.Get(_crown, water);
+    _needs->mPool.Get(_arrow, OverRoof());
 }
 
 // Rays of light stand behind it, soon longer ones, and a ring closes in on it.
@@ -114,8 +126,8 @@ void BuildingFeast::Charge(float size) const {
     for (ParticleSystem* system : _needs->mPool.Get(_charge, light)._particleSystems) system->_colors = {color};
 }
 
-// Water shoots up all round its foot, more to one side, where an arrow rises; the next time it is the other side. What
-// it is known for flies off once the button is let go.
+// Water shoots up all round its foot, more to one side; the next time it is the other side. What it is known for flies
+// off once the button is let go.
 void BuildingFeast::Cheer(float size) {
     static constexpr float Leans = 12;    // degrees
     static constexpr float Widest = 3.4f; // units: half the pool under it, about; high ones are slender
@@ -127,7 +139,7 @@ void BuildingFeast::Cheer(float size) {
     _needs->mPool.Get(_ground, ground);
     _needs->mPool.Get(_fountain, water);
     if (!_isHeld) _needs->mPool.Get(_signature, pieces);
-    _needs->mPool.Get(_arrow, ArrowBeside(_side));
+    _needs->mPool.Get(_arrow, OverRoof());
 }
 
 int BuildingFeast::HeldPurchases() const {
@@ -286,29 +298,21 @@ PoolPose BuildingFeast::FlyingOff() const {
             .rotation = *pose.rotation * Turned({-Leans, 0, 0})};
 }
 
-// On the other side instead, where the edge of the screen would push it before the building.
-PoolPose BuildingFeast::ArrowBeside(float side) const {
-    static constexpr float Farther = 1.25f; // than what else rises there: the building gets larger as it leaps
-    static constexpr float Pushed = 0.1f;   // units
-    const Vec3 middle = *Front().position;
-    const PoolPose here = RisingBeside(Farther * side), there = RisingBeside(-Farther * side);
-    const bool fits = glm::distance(*here.position, middle) > glm::distance(*there.position, middle) - Pushed;
-    return fits ? here : there;
-}
-
-// Beside it on the screen, from its foot to its top, and before all that stands there.
-PoolPose BuildingFeast::RisingBeside(float side) const {
-    static constexpr float Share = 0.36f, Least = 1.1f, Most = 1.6f; // of half its width; units
-    static constexpr float Lowest = 2;                               // units: half of how high they rise
-    static constexpr float OfPicture = 0.036f;                       // at least such a share of half its height
-    PoolPose pose = Front();
-    const float wide = pose.localScale->x;
+// On the screen, and before all that stands there; where its window hangs over it, beside it towards the screen's edge.
+PoolPose BuildingFeast::OverRoof() const {
+    static constexpr float Share = 0.36f, Least = 1, Most = 1.4f; // of half its width; units
+    static constexpr float OfPicture = 0.03f;                     // at least such a share of half its height
+    static constexpr float Away = 0.55f;                          // of that size: between them
+    const PoolPose front = Front();
+    const float wide = front.localScale->x, high = front.localScale->y;
     const float size = std::max(std::clamp(Share * wide, Least, Most), OfPicture * _needs->mCamera.CameraSize());
-    const Vec3 place = *pose.position + *pose.rotation * Vec3(side * (wide + size), 0, -Nearer);
-    pose.localScale->y = std::max(pose.localScale->y, Lowest);
-    pose.position = _needs->mCamera.MovedInside(place, size);
-    pose.localScale->x = size;
-    return pose;
+    Vec3 off(0, high + Away * size, -Nearer);
+    if (Owner().Find<BuildingUpgradeAnimator>()->isUnderWindow) {
+        const Vec3 seen = _needs->mCamera.MainCamera().Owner().ToLocal(*front.position);
+        off = {std::copysign(wide + Away * size, seen.x), 0, -Nearer};
+    }
+    const Vec3 place = _needs->mCamera.MovedInside(*front.position + *front.rotation * off, size);
+    return {.position = place, .localScale = Vec3(size), .rotation = front.rotation};
 }
 
 // As wide and as high as it is on the screen; near enough to the player that nothing of it hides this.

@@ -20,12 +20,12 @@ class PooledParticleSystem;
 class Tweens;
 struct PoolPose;
 
-// How a building is glad: when it gets better, it leaps out of a pool of water, which shoots up round it, and what it
-// is known for flies off, such as steam from a hot tub; held down, its button charges it with light, until all that
-// bursts forth at its largest, and the park's landmarks join in. When a star leaves it, it leaps, and stands in the
-// only light; as that flies off to its counter, golden light and stars burst out behind it, and it shines for a few
-// seconds. A new one leaps up or comes from the sky, and lands as if in water. Whatever flies leaves the building
-// itself free to be seen.
+// How a building is glad: when it gets better, it leaps out of a thin crown of water. Held down, its button charges it
+// with light over a pool that grows, until all that bursts forth at its largest, what it is known for flies off, such
+// as steam from a hot tub, and the park's landmarks join in. When a star leaves it, it leaps, and stands in the only
+// light; as that flies off to its counter, golden light and stars burst out behind it, and it shines for a few seconds.
+// A new one leaps up or comes from the sky, and lands as if in water. Whatever flies leaves the building itself free to
+// be seen.
 class BuildingFeast : public Component {
 public:
     TemplateOf<PooledParticleSystem> _signature; // what flies off; as large as the building
@@ -49,7 +49,8 @@ private:
     void ThrowStreamers(PoolPose from) const;
     void Upgrade();
     void Charge(float size) const; // 1: as large as the building
-    void Cheer(float size);        // 1: that of a tap
+    void Splash();                 // out of which it leaps
+    void Cheer(float size);        // larger than that; 1: as large as the building
     int HeldPurchases() const;
     Task<> BurstOnceLetGo();
     void Shine(double after);
@@ -61,9 +62,8 @@ private:
     PoolPose Grand(PoolPose pose) const;
     PoolPose Edge() const;
     PoolPose FlyingOff() const;
-    PoolPose ArrowBeside(float side) const;
-    PoolPose RisingBeside(float side) const; // -1: left, 1: right, as the player sees it; 2: twice as far
     PoolPose BesideCrown(float side) const;
+    PoolPose OverRoof() const;
     PoolPose Front() const;
 
     friend Container;
@@ -76,12 +76,12 @@ private:
     };
     Given<Needs> _needs;
     TemplateOf<PooledBehaviour> _evening, _dusk;
-    TemplateOf<PooledParticleSystem> _popper, _splash, _ground, _arrow, _fountain, _charge, _burst, _glow, _sparkles,
-        _pride;
+    TemplateOf<PooledParticleSystem> _popper, _splash, _crown, _ground, _arrow, _fountain, _charge, _burst, _glow,
+        _sparkles, _pride;
     double _upgradedAt = -1e9; // in game time
     double _quietUntil = -1e9; // that too: then its star has landed
     bool _isHeld = false;      // its button
-    float _side = 1;           // where its last arrow rose, as the player sees it: -1 or 1
+    float _side = 1;           // to which the water last leant, as the player sees it: -1 or 1
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BuildingFeast, (), (_signature, _chargeColors))
