@@ -76,6 +76,7 @@ void BuildingFeast::Start() {
     _lifetime.Add(building.EventStarReceived.Subscribe([this, &building] {
         static constexpr double Flies = 1.5; // seconds
         _quietUntil = _needs->clock.GameTime() + Flies;
+        _pointsUp.Kill();
         LetStarGo();
         building.Celebrate();
     }));
@@ -93,26 +94,34 @@ void BuildingFeast::Upgrade() {
     if (held > 0 && !std::exchange(_isHeld, true))
         In().routines.Start("until the button is let go", WhileActive(), BurstOnceLetGo());
     const double now = _needs->clock.GameTime();
-    if (now < std::max(_upgradedAt + NotBefore, _quietUntil)) return;
+    if (now < _quietUntil) return;
+    PointUp();
+    if (now < _upgradedAt + NotBefore) return;
     _upgradedAt = now;
-    const float size = std::min(1 + Grows * static_cast<float>(held), Most);
     SweepLight(0.36);
     if (held == 0) {
         TellLandmarks();
         return Splash();
     }
+    const float size = std::min(1 + Grows * static_cast<float>(held), Most);
     Charge(size);
     Cheer(size);
 }
 
-// A thin crown of water, and small drops that fall close to it. An arrow pops out over its roof.
+// An arrow pops out over its roof, once it has landed and doesn't leap again.
+void BuildingFeast::PointUp() {
+    static constexpr double Leaps = 0.33; // seconds
+    _pointsUp.Kill();
+    _pointsUp = _needs->tweens.Wait(Leaps).Then([this] { _needs->mPool.Get(_arrow, OverRoof()); }).On(Owner());
+}
+
+// A thin crown of water, and small drops that fall close to it.
 void BuildingFeast::Splash() {
     static constexpr float Widest = 3.8f, Highest = 2.2f; // units: half of it; times the height in content
     PoolPose water = Foot();
     water.localScale = Vec3(std::min(std::max(water.localScale->x, AsSeen().half.x), Widest));
     water.localScale->y = std::min(water.localScale->y, Highest);
     _needs->mPool.Get(_crown, water);
-    _needs->mPool.Get(_arrow, OverRoof());
 }
 
 // Rays of light stand behind it, soon longer ones, and a ring closes in on it.
@@ -139,7 +148,6 @@ void BuildingFeast::Cheer(float size) {
     _needs->mPool.Get(_ground, ground);
     _needs->mPool.Get(_fountain, water);
     if (!_isHeld) _needs->mPool.Get(_signature, pieces);
-    _needs->mPool.Get(_arrow, OverRoof());
 }
 
 int BuildingFeast::HeldPurchases() const {
@@ -157,6 +165,7 @@ Task<> BuildingFeast::BurstOnceLetGo() {
     _needs->mPool.Get(_dusk, Foot());
     _needs->mPool.Get(_burst, Foot());
     Cheer(Size);
+    PointUp();
     TellLandmarks();
 }
 
@@ -302,14 +311,14 @@ PoolPose BuildingFeast::FlyingOff() const {
 PoolPose BuildingFeast::OverRoof() const {
     static constexpr float Share = 0.36f, Least = 1, Most = 1.4f; // of half its width; units
     static constexpr float OfPicture = 0.03f;                     // at least such a share of half its height
-    static constexpr float Away = 0.55f;                          // of that size: between them
+    static constexpr float Above = 0.45f, Beside = 0.75f;         // of that size: how far off
     const PoolPose front = Front();
     const float wide = front.localScale->x, high = front.localScale->y;
     const float size = std::max(std::clamp(Share * wide, Least, Most), OfPicture * _needs->mCamera.CameraSize());
-    Vec3 off(0, high + Away * size, -Nearer);
+    Vec3 off(0, high + Above * size, -Nearer);
     if (Owner().Find<BuildingUpgradeAnimator>()->isUnderWindow) {
         const Vec3 seen = _needs->mCamera.MainCamera().Owner().ToLocal(*front.position);
-        off = {std::copysign(wide + Away * size, seen.x), 0, -Nearer};
+        off = {std::copysign(wide + Beside * size, seen.x), 0, -Nearer};
     }
     const Vec3 place = _needs->mCamera.MovedInside(*front.position + *front.rotation * off, size);
     return {.position = place, .localScale = Vec3(size), .rotation = front.rotation};

@@ -4,6 +4,7 @@
 
 #include "engine/content/Templates.h"
 #include "engine/frame/Task.h"
+#include "engine/motion/Tween.h"
 #include "engine/reactive/Subscription.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Ref.h"
@@ -49,8 +50,9 @@ private:
     void ThrowStreamers(PoolPose from) const;
     void Upgrade();
     void Charge(float size) const; // 1: as large as the building
-    void Splash();                 // out of which it leaps
-    void Cheer(float size);        // larger than that; 1: as large as the building
+    void PointUp();
+    void Splash();          // out of which it leaps
+    void Cheer(float size); // larger than that; 1: as large as the building
     int HeldPurchases() const;
     Task<> BurstOnceLetGo();
     void Shine(double after);
@@ -81,7 +83,8 @@ private:
     double _upgradedAt = -1e9; // in game time
     double _quietUntil = -1e9; // that too: then its star has landed
     bool _isHeld = false;      // its button
-    float _side = 1;           // to which the water last leant, as the player sees it: -1 or 1
+    Tween _pointsUp;
+    float _side = 1; // to which the water last leant, as the player sees it: -1 or 1
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BuildingFeast, (), (_signature, _chargeColors))
