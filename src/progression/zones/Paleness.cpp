@@ -11,8 +11,13 @@ void Paleness::Change(float strength) {
     if (IsActive()) Mute(strength);
 }
 
+std::vector<Model*> Paleness::Models() const {
+    std::vector<Model*> models;
+    if (_models) models = _models->FindAllBelow<Model>();
+    std::erase_if(models, [this](const Model* model) { return &model->Owner() == &Owner(); });
+    return models;
+}
+
 void Paleness::Mute(float paleness) const {
-    if (!_models) return;
-    for (Model* model : _models->FindAllBelow<Model>())
-        if (&model->Owner() != &Owner()) model->finish.muted = paleness;
+    for (Model* model : Models()) model->finish.muted = paleness;
 }

@@ -1,7 +1,10 @@
 #pragma once
 #include <boost/describe.hpp>
+#include <vector>
 
 #include "engine/scene/Object.h"
+
+class Model;
 
 // On the sign of a zone that isn't open yet, and on lots where a building is to come: while it is there, the colours
 // below an object are pale.
@@ -11,6 +14,7 @@ public:
     float _strength = 0.5f; // 0 to 1
 
     void Change(float strength);
+    std::vector<Model*> Models() const; // that it makes pale: not its own one
 
     void Enable() override { Mute(_strength); }
     void Disable() override { Mute(0); }

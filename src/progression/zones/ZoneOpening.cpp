@@ -15,6 +15,7 @@
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/HighlightController.h"
 #include "park/buildings/Landmark.h"
+#include "park/buildings/Leap.h"
 #include "park/buildings/LightWave.h"
 #include "park/buildings/marks/BuildingUI.h"
 #include "park/levels/LevelProgression.h"
@@ -33,6 +34,7 @@ void ZoneOpening::Construct(Templates& templates) {
     _ring.it = &templates.Get("effects/ZoneWave");
     _glow.it = &templates.Get("effects/ZoneAwaits");
     _pop.it = &templates.Get("effects/LotOpened");
+    _dust.it = &templates.Get("effects/LotSettled");
 }
 
 // What keeps a zone pale is the number on its sign.
@@ -106,8 +108,8 @@ static const Object& BuildingOf(const BuildingUnlockLevelData& zone) {
 static constexpr double CoinsLeave = 0.5; // seconds that they need out of the middle of the picture
 
 void ZoneOpening::FallEvening(const BuildingUnlockLevelData& zone, bool coinsFly) {
-    static constexpr double Stays = 1.9; // seconds, until the ride has turned and the last firework is gone
-    static constexpr float Lit = 9;      // units round its sign
+    static constexpr double Stays = 1.65; // seconds, until the last firework is at its largest
+    static constexpr float Lit = 9;       // units round its sign
     const Paleness* number = NumberOf(zone);
     if (!number) return;
     _evening = _needs->mPool.Get(_dusk, {.position = number->Owner().Position(), .localScale = Vec3(Lit)}).Owner();
@@ -188,14 +190,12 @@ void ZoneOpening::WashOver(const BuildingUnlockLevelData& zone, Vec3 from) const
     static constexpr float Least = 20;     // units, so that a small zone's ring is seen, too
     Paleness& number = *NumberOf(zone);
     Object& ground = *number._models;
-    std::vector<Model*> models = ground.FindAllBelow<Model>();
-    std::erase_if(models, [&](const Model* model) { return &model->Owner() == &number.Owner(); });
     const Mesh::Box box = BoundsOf(ground, ground.In().Root());
     const Vec3 corner = glm::max(glm::abs(box.low - from), glm::abs(box.high - from));
     const float far = std::max(glm::length(GetX0Z(corner)), Least);
     const LightWave wave{.from = from, .far = far, .speed = far / Crosses, .width = 4, .clears = number._strength};
     number.Change(0);
-    wave.Run(_needs->tweens, ground, models);
+    wave.Run(_needs->tweens, ground, number.Models());
     _needs->mPool.Get(_ring, {.position = _needs->mCamera.BeforeAll(from), .localScale = Vec3(far)});
     HopLots(zone, wave);
     for (const ZoneBorder* border : ground.In().All<ZoneBorder>()) border->Raise(ground, wave, EffectSize());
@@ -221,10 +221,10 @@ void ZoneOpening::OfferPrices(const BuildingUnlockLevelData& zone) const {
     }
 }
 
-// Light climbs it, its lamps come on, and what can turn does so for the first time. It shines until it is day again, as
-// does a landmark that belongs to no other.
+// Light climbs it, its lamps come on, and what can turn does so for the first time. It shines in all its colours until
+// day returns, as does a landmark that belongs to no other.
 void ZoneOpening::Present(const BuildingComponent& ride) const {
-    static constexpr double Shines = 2; // seconds
+    static constexpr double Shines = 1.35, Fades = 0.4; // seconds
     static constexpr float Bright = 0.1f;
     Object& lot = *ride._lockedView;
     ride.Owner().Find<OpeningLight>()->StartAnimation();
@@ -237,12 +237,45 @@ void ZoneOpening::Present(const BuildingComponent& ride) const {
         sight->RejoiceWith(ride.StationType());
         std::ranges::copy(sight->Owner().FindAllBelow<Model>(), std::back_inserter(models));
     }
-    Paleness* pale = lot.FindBelow<Paleness>();
-    const auto shine = [models, pale, paleness = pale ? pale->_strength : 0](const float& part) {
+    const auto shine = [models](const float& part) {
         for (Model* model : models) model->finish.glow = Color(1, 1, 1, Bright * part);
-        if (pale) pale->Change(paleness * (1 - part));
     };
-    _needs->tweens.Value(1, 0, Shines, shine).With(Ease::InCubic).On(lot).ForShow();
+    shine(1);
+    _needs->tweens.Value(1, 0, Fades, shine).With(Ease::InCubic).After(Shines).On(lot).ForShow();
+    if (Paleness* pale = lot.FindBelow<Paleness>()) {
+        const float paleness = pale->_strength;
+        pale->Change(0);
+        _needs->tweens.Wait(Shines).Then([this, &ride, pale, paleness] { Settle(ride, *pale, paleness); }).On(lot);
+    }
+}
+
+// It is yet to be built: it hops, while a golden band takes its colours down to its foot. As it lands, dust rolls out
+// from under it, and its price pops up.
+void ZoneOpening::Settle(const BuildingComponent& ride, Paleness& pale, float paleness) const {
+    static constexpr double Hops = 0.42, Rests = 0.4;    // seconds
+    static constexpr float Width = 2, OverGround = 0.4f; // units: half the band; the dust
+    Object& lot = *ride._lockedView;
+    if (!lot.IsActive()) return; // somebody was quick to build
+    const Mesh::Box box = BoundsOf(lot, lot.In().Root());
+    const std::vector<Model*> models = pale.Models();
+    const auto drain = [models, paleness](const float& height) {
+        for (Model* model : models) {
+            model->finish.waveClears = paleness;
+            model->finish.sweepNormal = Vec3(0, 1, 0);
+            model->finish.sweepPlace = height;
+            model->finish.sweepWidth = Width;
+            model->finish.sweepColor = Color(1, 0.76f, 0.12f, 1);
+        }
+    };
+    const auto rest = [this, &ride, &lot, &pale, paleness, models, box] {
+        for (Model* model : models) model->finish = {};
+        pale.Change(paleness);
+        Rebound(_needs->tweens, lot, 1, Rests);
+        _needs->mPool.Get(_dust, {.position = With(box.Centre(), {.y = OverGround}), .localScale = box.Half()});
+        if (ride.UnlockUI) ride.UnlockUI->PopUpIconAfter(0);
+    };
+    Leap(_needs->tweens, lot, Hops);
+    _needs->tweens.Value(box.high.y + Width, box.low.y, Hops, drain).With(Ease::Linear).Then(rest).On(lot).ForShow();
 }
 
 // Down, up, down as the wave comes by: each with a ring of light as it lands.

@@ -7,6 +7,7 @@
 class BuildingComponent;
 class MCamera;
 class MPool;
+class Paleness;
 struct PoolPose;
 class PooledBehaviour;
 class PooledParticleSystem;
@@ -18,7 +19,8 @@ struct LightWave;
 // card. Once the card's coins are gone, its sign leaps up and stamps down, and a bright ring runs from there over the
 // ground. It brings the zone's light and colours, and what stands there pops up behind it, also the flags of its
 // ZoneBorder. The rides to come leap, shine and turn for the first time, and ZoneFireworks lead to the largest and
-// burst behind it. Until then the zone looks closed; prices can be tapped earlier, since nobody should wait.
+// burst behind it. As day returns they settle, to be built, with a price each. Until then the zone looks closed; prices
+// can be tapped earlier, since nobody should wait.
 class ZoneOpening {
 public:
     Signal<Vec3> Opened; // where it is
@@ -41,6 +43,7 @@ private:
     void OfferPrices(const BuildingUnlockLevelData& zone) const;
     void HopLots(const BuildingUnlockLevelData& zone, const LightWave& wave) const;
     void Present(const BuildingComponent& ride) const;
+    void Settle(const BuildingComponent& ride, Paleness& pale, float paleness) const;
 
     friend Container;
     struct Needs {
@@ -51,5 +54,5 @@ private:
     Given<Needs> _needs;
     Ref<Object> _evening;
     TemplateOf<PooledBehaviour> _dusk;
-    TemplateOf<PooledParticleSystem> _landing, _ring, _glow, _pop;
+    TemplateOf<PooledParticleSystem> _landing, _ring, _glow, _pop, _dust;
 };
