@@ -14,6 +14,7 @@
 #include "economy/buying/BuyButton.h"
 #include "economy/upgrades/LevelUpgradeRecord.h"
 #include "economy/upgrades/MLevelUpgrades.h"
+#include "economy/upgrades/UpgradeThanks.h"
 #include "engine/content/ContentKind.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
@@ -146,7 +147,7 @@ float LevelUpgradeScreen::HeightOfCutRecord(float seen) const {
 
 void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
     RecordBought.Raise(&record.BuyButton().Owner());
-    _boughtAnything = true;
+    _bought.push_back(record.BaseLevelUpgrade);
     _needs->mVibration.PlayVibro(VibroEvent::LevelUpgradePurchase, true);
     _needs->mAudio.PlaySound(AudioEvent::LevelUpgradePurchase);
     HideTutorialArrow();
@@ -209,7 +210,9 @@ void LevelUpgradeScreen::OnClosed() {
     HideTutorialArrow();
     while (!_records.empty()) FreeRecord(*_records.back());
     LateClosed.Raise();
-    if (std::exchange(_boughtAnything, false) && _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::MuchMoreInters))
+    const auto bought = std::exchange(_bought, {});
+    if (!bought.empty()) _needs->upgradeThanks.ThankFor(bought);
+    if (!bought.empty() && _needs->mRemoteConfig.GetBooleanValue(RemoteKeys::MuchMoreInters))
         _needs->mInterstitials.ShowInterstitialWithDelay("level_upgrade_closed_bought", 0);
     if (!_needs->prefsManager.HasKey(PrefKeys::IsLevelUpScreenClosed))
         _needs->prefsManager.SetInt(PrefKeys::IsLevelUpScreenClosed, 1);

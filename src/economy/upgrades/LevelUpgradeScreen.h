@@ -23,6 +23,7 @@ class PrefsManager;
 class Rect;
 class ScrollView;
 class UIArrow;
+class UpgradeThanks;
 struct LevelStats;
 
 enum class LevelUpgradeScreenMode { Standard = 0, Short = 1 }; // short: something else has room below the list
@@ -88,6 +89,7 @@ private:
     friend Container;
     struct Needs {
         MLevelUpgrades& mLevelUpgrades;
+        const UpgradeThanks& upgradeThanks;
         MPool& mPool;
         MVibration& mVibration;
         MAudio& mAudio;
@@ -101,8 +103,8 @@ private:
     Given<Needs> _needs;
     std::vector<LevelUpgradeRecord*> _records;
     LevelUpgradeScreenMode _mode = LevelUpgradeScreenMode::Standard;
-    UIArrow* _arrow = nullptr;    // points at the first record, then at the way out
-    bool _boughtAnything = false; // since it opened
+    UIArrow* _arrow = nullptr;                    // points at the first record, then at the way out
+    std::vector<const BaseLevelUpgrade*> _bought; // since it opened
     bool _isExitLocked = false;
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeScreen, (),

@@ -40,6 +40,7 @@ public:
     Signal<> EventStarReceived; // an upgrade reached a star
     Signal<> EventStarTakenIntoAccount;
     Signal<> EventPopupForced, EventCelebrated; // for what is seen over it
+    Signal<> EventImproved;                     // by an upgrade of the park, which the player sees now
 
     void Construct(const LevelConfig& levelConfig, const RunningLevel& runningLevel, LevelStats& levelStats);
     static constexpr auto Inject = &BuildingComponent::Construct;

@@ -15,6 +15,7 @@
 #include "engine/world/models/Model.h"
 #include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingComponent.h"
+#include "park/buildings/HighlightController.h"
 
 static const DocumentKind configKind("config/BuildingAnimator", &ReadAs<BuildingAnimatorConfig>);
 
@@ -31,6 +32,10 @@ void BuildingUpgradeAnimator::Wake() {
     BuildingComponent& building = *Owner().Find<BuildingComponent>();
     _lifetime.Add(building.EventUpgraded.Subscribe([this, &building] {
         if (building.CurrentLvl() > 1) Play(); // what is new has its own way to appear
+    }));
+    _lifetime.Add(building.EventImproved.Subscribe([this] {
+        Burst(1);
+        Owner().Find<GoldenLight>()->StartAnimation();
     }));
 }
 
@@ -188,9 +193,8 @@ void BuildingUpgradeAnimator::Play() {
     Flash();
 }
 
-void BuildingUpgradeAnimator::Burst() {
-    static constexpr float Highest = 1.6f;
-    Bounce(Highest);
+void BuildingUpgradeAnimator::Burst(float strength) {
+    Bounce(strength);
     _light.Kill();
     Flash();
 }

@@ -33,7 +33,7 @@ BOOST_DESCRIBE_STRUCT(BuildingAnimatorConfig, (),
                       (ScaleCurve, Leaps, Nears, Grows, Up, Taller, Wider, Leans, Flash, Glow, Rim, FlashColor,
                        GlowColor, RimColor, Filter))
 
-// Makes its building jump and flash when it is upgraded.
+// Makes its building jump and flash when it is upgraded. For an upgrade of the park golden light runs over it, too.
 class BuildingUpgradeAnimator : public Component {
 public:
     float _targetScaleModifier = 0; // added to the height of the jump
@@ -44,9 +44,9 @@ public:
     static constexpr auto Inject = &BuildingUpgradeAnimator::Construct;
     void Wake() override;
 
-    void Play();        // jumps and flashes
-    void AnimateJump(); // jumps only
-    void Burst();       // only looks so: leaps higher than ever, and flashes
+    void Play();                       // jumps and flashes
+    void AnimateJump();                // jumps only
+    void Burst(float strength = 1.6f); // only looks so: leaps, 1: as high as at a tap, and flashes
     float GetScale() const;
 
 private:

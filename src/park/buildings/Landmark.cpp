@@ -10,7 +10,11 @@
 static const ContentKind<Landmark> landmarkKind;
 
 void Landmark::RejoiceWith(StationType building) {
-    if (_jump.IsPlaying() || std::ranges::find(_buildings, building) == _buildings.end()) return;
+    if (std::ranges::find(_buildings, building) != _buildings.end()) Rejoice();
+}
+
+void Landmark::Rejoice() {
+    if (_jump.IsPlaying()) return;
     for (ParticleSystem* effect : Owner().FindAllBelow<ParticleSystem>())
         if (!effect->_playAtOnce) effect->Play();
     Tweens& tweens = _needs->tweens;

@@ -16,7 +16,8 @@ public:
 
     std::vector<StationType> _buildings;
 
-    void RejoiceWith(StationType building);
+    void RejoiceWith(StationType building); // if that is one of its own
+    void Rejoice();
 
 private:
     friend Container;
