@@ -37,9 +37,7 @@ void BuildingFeast::Construct(Templates& templates) {
     _popper.it = &templates.Get("effects/Popper");
     _splash.it = &templates.Get("effects/ArrivalSplash");
     _crown.it = &templates.Get("effects/UpgradeCrown");
-    _ground.it = &templates.Get("effects/UpgradeGround");
     _arrow.it = &templates.Get("effects/UpgradeArrow");
-    _fountain.it = &templates.Get("effects/UpgradeFountain");
     _charge.it = &templates.Get("effects/UpgradeCharge");
     _dusk.it = &templates.Get("effects/UpgradeEvening");
     _burst.it = &templates.Get("effects/UpgradeBurst");
@@ -101,11 +99,11 @@ void BuildingFeast::Upgrade() {
     SweepLight(0.36);
     if (held == 0) {
         TellLandmarks();
-        return Splash();
+        return Splash(1);
     }
     const float size = std::min(1 + Grows * static_cast<float>(held), Most);
     Charge(size);
-    Cheer(size);
+    Splash(std::sqrt(size));
 }
 
 // An arrow pops out over its roof, once it has landed and doesn't leap again.
@@ -116,11 +114,12 @@ void BuildingFeast::PointUp() {
 }
 
 // A thin crown of water, and small drops that fall close to it.
-void BuildingFeast::Splash() {
+void BuildingFeast::Splash(float size) {
     static constexpr float Widest = 3.8f, Highest = 2.2f; // units: half of it; times the height in content
     PoolPose water = Foot();
     water.localScale = Vec3(std::min(std::max(water.localScale->x, AsSeen().half.x), Widest));
     water.localScale->y = std::min(water.localScale->y, Highest);
+    *water.localScale *= size;
     _needs->mPool.Get(_crown, water);
 }
 
@@ -135,36 +134,24 @@ void BuildingFeast::Charge(float size) const {
     for (ParticleSystem* system : _needs->mPool.Get(_charge, light)._particleSystems) system->_colors = {color};
 }
 
-// Water shoots up all round its foot, more to one side; the next time it is the other side. What it is known for flies
-// off once the button is let go.
-void BuildingFeast::Cheer(float size) {
-    static constexpr float Leans = 12;    // degrees
-    static constexpr float Widest = 3.4f; // units: half the pool under it, about; high ones are slender
-    _side = -_side;
-    PoolPose ground = Foot(), water = Edge(), pieces = FlyingOff();
-    *ground.localScale = glm::min(*ground.localScale, Vec3(Widest));
-    for (PoolPose* pose : {&ground, &water, &pieces}) *pose->localScale *= std::sqrt(size);
-    water.rotation = Turned({0, 0, _side * Leans}) * *water.rotation;
-    _needs->mPool.Get(_ground, ground);
-    _needs->mPool.Get(_fountain, water);
-    if (!_isHeld) _needs->mPool.Get(_signature, pieces);
-}
-
 int BuildingFeast::HeldPurchases() const {
     const BuildingUI* tapped = Owner().Find<BuildingComponent>()->UpgradeUI;
     return tapped ? tapped->HeldPurchases() : 0;
 }
 
-// Then it bounces highest, in a burst of light.
+// Then it bounces highest, in a burst of light, and what it is known for flies off.
 Task<> BuildingFeast::BurstOnceLetGo() {
-    static constexpr float Size = 2.1f; // times that of a tap
+    static constexpr float Size = 1.45f; // times that of a tap
     co_await Until{[this] { return HeldPurchases() == 0; }};
     _isHeld = false;
     if (_needs->clock.GameTime() < _quietUntil) co_return;
     Owner().Find<BuildingUpgradeAnimator>()->Burst();
     _needs->mPool.Get(_dusk, Foot());
     _needs->mPool.Get(_burst, Foot());
-    Cheer(Size);
+    Splash(Size);
+    PoolPose pieces = FlyingOff();
+    *pieces.localScale *= Size;
+    _needs->mPool.Get(_signature, pieces);
     PointUp();
     TellLandmarks();
 }

@@ -22,8 +22,8 @@ class Tweens;
 struct PoolPose;
 
 // How a building is glad: when it gets better, it leaps out of a thin crown of water. Held down, its button charges it
-// with light over a pool that grows, until all that bursts forth at its largest, what it is known for flies off, such
-// as steam from a hot tub, and the park's landmarks join in. When a star leaves it, it leaps, and stands in the only
+// with light, and the crown grows, until all that bursts forth at its largest, what it is known for flies off, such as
+// steam from a hot tub, and the park's landmarks join in. When a star leaves it, it leaps, and stands in the only
 // light; as that flies off to its counter, golden light and stars burst out behind it, and it shines for a few seconds.
 // A new one leaps up or comes from the sky, and lands as if in water. Whatever flies leaves the building itself free to
 // be seen.
@@ -51,8 +51,7 @@ private:
     void Upgrade();
     void Charge(float size) const; // 1: as large as the building
     void PointUp();
-    void Splash();          // out of which it leaps
-    void Cheer(float size); // larger than that; 1: as large as the building
+    void Splash(float size); // out of which it leaps; 1: as a tap
     int HeldPurchases() const;
     Task<> BurstOnceLetGo();
     void Shine(double after);
@@ -78,13 +77,11 @@ private:
     };
     Given<Needs> _needs;
     TemplateOf<PooledBehaviour> _evening, _dusk;
-    TemplateOf<PooledParticleSystem> _popper, _splash, _crown, _ground, _arrow, _fountain, _charge, _burst, _glow,
-        _sparkles, _pride;
+    TemplateOf<PooledParticleSystem> _popper, _splash, _crown, _arrow, _charge, _burst, _glow, _sparkles, _pride;
     double _upgradedAt = -1e9; // in game time
     double _quietUntil = -1e9; // that too: then its star has landed
     bool _isHeld = false;      // its button
     Tween _pointsUp;
-    float _side = 1; // to which the water last leant, as the player sees it: -1 or 1
     Subscriptions _lifetime;
 };
 BOOST_DESCRIBE_STRUCT(BuildingFeast, (), (_signature, _chargeColors))
