@@ -35,18 +35,19 @@ struct EarnedCoins::Way {
     float size;  // units
 };
 const std::array<EarnedCoins::Way, 6> EarnedCoins::Ways{{
-    {{-80, 0}, 26, 0, 0.4f, 20, 62},
-    {{92, -12}, 34, 0.03f, 0.42f, 190, 62},
-    {{8, -40}, 16, 0.1f, 0.42f, 90, 66},
-    {{154, 26}, 56, 0.07f, 0.43f, 290, 54},
-    {{-148, 24}, 46, 0.05f, 0.38f, -20, 54},
-    {{38, 46}, 30, 0.17f, 0.4f, 140, 56},
+    {{-80, 0}, 56, 0, 0.4f, 20, 62},
+    {{92, -12}, 64, 0.03f, 0.42f, 190, 62},
+    {{8, -40}, 20, 0.1f, 0.42f, 90, 66},
+    {{154, 26}, 84, 0.07f, 0.43f, 290, 54},
+    {{-148, 24}, 74, 0.05f, 0.38f, -20, 54},
+    {{38, 46}, 36, 0.17f, 0.4f, 140, 56},
 }};
+
+bool EarnedCoins::CanReachCounter() const { return _counter->Owner().IsActive() && !IsWindowOpen(_needs->mUI); }
 
 bool EarnedCoins::CanFly() const {
     static constexpr std::ptrdiff_t Most = 2; // payments
-    return _counter->Owner().IsActive() && !IsWindowOpen(_needs->mUI) &&
-           std::ranges::count(_flying, Ways.data(), &Coin::way) < Most;
+    return CanReachCounter() && std::ranges::count(_flying, Ways.data(), &Coin::way) < Most;
 }
 
 bool EarnedCoins::Leap(Vec2 from, Vec2 ground, int coins, double began) {
@@ -62,8 +63,19 @@ bool EarnedCoins::Leap(Vec2 from, Vec2 ground, int coins, double began) {
     return true;
 }
 
+void EarnedCoins::Hop(Vec2 from, Vec2 ground, bool isSmall, double began) {
+    static constexpr std::ptrdiff_t Most = 4; // on their way to the counter
+    static constexpr Way Usual{{}, 0, 0, 0.35f, 60, 66}, Small{{}, 0, 0, 0.35f, 60, 50};
+    const Way& way = isSmall ? Small : Usual;
+    const bool stays = !CanReachCounter() || std::ranges::count_if(_flying, [](const Coin& coin) {
+                                                 return coin.hops && !coin.stays && !coin.hasLanded;
+                                             }) >= Most;
+    _flying.push_back({&way, SwitchToRectTransform(from, Owner()), SwitchToRectTransform(ground, Owner()), began,
+                       HopLasts, HopLasts + (stays ? 0 : way.flies), true, stays});
+}
+
 void EarnedCoins::ShowGain(double amount, double began) {
-    static constexpr double Lands = 0.72, Stays = 0.65; // seconds until the first coin is there, and from then on
+    static constexpr double Lands = 0.78, Stays = 0.65; // seconds until the first coin is there, and from then on
     const Rect& counter = *_counter->Owner().Parent()->Find<Rect>();
     if (!HasRoomBeside(counter)) return;
     const double lands = began + Lands - _needs->clock.GameTime();
@@ -86,16 +98,18 @@ float EarnedCoins::SecondsOf(const Coin& coin) const {
 }
 
 void EarnedCoins::LateUpdate() {
-    static constexpr float Bump = 0.24f;
+    static constexpr float Bump = 0.24f, Tick = 0.1f;
     static constexpr double Bumps = 0.25; // seconds
     if (!_counter->Owner().IsActive()) return _flying.clear();
     for (Coin& coin : _flying) {
         if (coin.hasLanded || SecondsOf(coin) < coin.lands) continue;
         coin.hasLanded = true;
         Object& counter = _counter->Owner();
+        if (coin.stays || (coin.hops && counter.LocalScale().x > 1)) continue; // it answers already
         _needs->tweens.Kill(counter);
         counter.SetLocalScale(Vec3(1));
-        _needs->tweens.PunchScale(counter, Vec3(Bump), Bumps, 0, 1).ForShow();
+        _needs->tweens.PunchScale(counter, Vec3(coin.hops ? Tick : Bump), Bumps, 0, 1).ForShow();
+        if (coin.hops) continue;
         if (auto* all = counter.FindAbove<CatchesRewards>()) all->Catch(false);
     }
     std::erase_if(_flying, [this](const Coin& coin) { return SecondsOf(coin) >= coin.lands + Glints; });
@@ -127,7 +141,12 @@ void EarnedCoins::DrawCoin(Sheet& sheet, Vec2 middle, Vec2 size, float opacity) 
     sheet.Icon({"Coin"}, middle, size, Color(1, 1, 1, opacity));
 }
 
-// It is flat for a moment as it touches the ground, where its shadow waits for it.
+void EarnedCoins::DrawGlint(Sheet& sheet, Vec2 middle, float size, float seconds) {
+    const float part = seconds / Glints;
+    if (part >= 0 && part < 1) sheet.Icon({"TwinkleWhite"}, middle, Vec2(size * (1 - part * part)), Color(1));
+}
+
+// It spins, and is flat for a moment as it touches the ground, where its shadow waits for it.
 void EarnedCoins::DrawFlying(Sheet& sheet, const Coin& coin, float seconds) const {
     static constexpr float Tail = 0.04f, Step = 0.005f; // seconds
     static constexpr float Longest = 130;               // units
@@ -135,6 +154,7 @@ void EarnedCoins::DrawFlying(Sheet& sheet, const Coin& coin, float seconds) cons
     static constexpr float Grows = 0.08f, From = 0.5f;  // seconds; of its size
     static constexpr float Touches = 0.05f;             // seconds, before and after
     static constexpr float Flat = 0.1f;                 // of its size
+    static constexpr float Spins = 6, Narrow = 0.3f;    // half turns a second; of its size, seen from its edge
     static constexpr Vec2 Shadow{1.2f, 0.6f};           // of its size
     static constexpr Color Shade{0.1f, 0.1f, 0.2f, 0.35f};
     const float size = coin.way->size * std::lerp(From, 1.f, std::min(seconds / Grows, 1.f));
@@ -148,19 +168,22 @@ void EarnedCoins::DrawFlying(Sheet& sheet, const Coin& coin, float seconds) cons
             way.push_back(PlaceOf(coin, seconds - back));
         Glitter::DrawTail(sheet, way, Wide * size, _tail);
     }
-    DrawCoin(sheet, way.front(), size * Vec2(1 + Flat * touch, 1 - Flat * touch));
+    const float edgeOn = std::sin(glm::pi<float>() * Spins * (seconds - coin.falls));
+    const float wide = std::lerp(1.f, Narrow, edgeOn * edgeOn);
+    DrawCoin(sheet, way.front(), size * Vec2(wide * (1 + Flat * touch), 1 - Flat * touch));
 }
 
 // The counter's coin glints at its edge, away from the number.
 void EarnedCoins::Draw(Sheet& sheet) const {
     static constexpr float Glint = 130;       // units
+    static constexpr float Springs = 1.7f;    // of a coin: its glint as it springs off the ground
     static constexpr Vec2 AtItsEdge{-26, 62}; // units
     for (const Coin& coin : _flying) {
-        const float seconds = SecondsOf(coin), glint = (seconds - coin.lands) / Glints;
-        if (glint >= 0)
-            sheet.Icon({"TwinkleWhite"}, PlaceOf(coin, seconds) + AtItsEdge, Vec2(Glint * (1 - glint * glint)),
-                       Color(1));
-        else if (seconds >= 0)
-            DrawFlying(sheet, coin, seconds);
+        const float seconds = SecondsOf(coin);
+        if (seconds >= 0 && seconds < coin.lands) DrawFlying(sheet, coin, seconds);
+        if (coin.hops)
+            DrawGlint(sheet, coin.ground, Springs * coin.way->size, seconds - coin.falls);
+        else
+            DrawGlint(sheet, PlaceOf(coin, seconds) + AtItsEdge, Glint, seconds - coin.lands);
     }
 }

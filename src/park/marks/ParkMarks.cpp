@@ -24,7 +24,6 @@
 #include "park/income/SStationIncome.h"
 #include "park/income/SlideIncomeInfo.h"
 #include "park/levels/RunningLevel.h"
-#include "park/marks/EarnedCoins.h"
 #include "park/speech/SpeechBubble.h"
 
 static const ServiceKind<ParkMarks> parkMarksKind;
@@ -36,8 +35,8 @@ static constexpr Vec2 OrderSize{136, 102};
 static constexpr float WordSize = 0.7f;   // of the amount that it stands below
 static constexpr float Readable = 32;     // units, of letters
 static constexpr float CoinSize = 1.05f;  // of the letters beside it
-static constexpr double CoinJoins = 0.2;  // seconds, a sum in the air
 static constexpr float LuckySize = 1.25f; // of usual sums
+static constexpr float SmallSize = 0.7f;  // too
 static constexpr float CheerSize = 0.6f;  // of what people call out
 static constexpr float Hops = 0.05f;      // of a letter's size: words dance
 static constexpr float Fading = 0.25f;    // the last part of its time, in which what was said fades
@@ -112,13 +111,6 @@ bool ParkMarks::IsItsMoment(Vec3 place, bool isMuch) const {
     return IsInSight(place) && _needs->markPlan.SeenPart(at - Aside, at + Aside + Above) == 1;
 }
 
-bool ParkMarks::AreManyShown() const {
-    static constexpr std::ptrdiff_t Many = 5;
-    return std::ranges::count_if(_said, [this](const Said& said) {
-               return said.amount > 0 && PartOf(said.began, said.lasts) < 1 && IsInSight(said.place);
-           }) >= Many;
-}
-
 void ParkMarks::ShowPayout(const Payout& payout) {
     static constexpr double Counts = 0.001, Much = 0.01; // of what comes in each second
     Said said{_needs->clock.GameTime(), payout.owner->MoneyParticlePoint()->Position(), Sum,
@@ -150,20 +142,18 @@ void ParkMarks::ShowGreat(Said& said, bool isLucky, bool isMuch) {
         _nextMuch = said.began + (isMuch ? AfterMuch : AfterLittle);
         _nextGreat = said.began + ForAny;
     }
-    said.size = isLucky ? 1.3f : 1.05f;
+    said.size = isLucky ? 1.4f : 1.25f;
     said.leaping = (areMany ? 5 : 2) + (isMuch ? 1 : 0);
     said.hasCoin = said.till.has_value();
     said.waits = said.till ? TillSprings : 0;
     said.lasts = said.waits + (said.terms.empty() ? GreatShownFor : ShownFor); // words take longer to read
 }
 
-// It stays near who paid. Among many, a sum that means little in this park is small and faint.
-void ParkMarks::ShowQuietly(Said& said, bool isLucky, bool counts) const {
-    const bool isFaint = !isLucky && !counts && AreManyShown();
+// It stays near who paid. A sum that means little in this park is small.
+void ParkMarks::ShowQuietly(Said& said, bool isLucky, bool counts) {
     said.mark.reach = 120;
-    said.size = isLucky ? 1 : isFaint ? 0.65f : 0.87f;
-    said.opacity = isFaint ? 0.7f : 1;
-    said.lasts = said.terms.empty() ? 0.6 : 0.9;
+    said.size = isLucky ? 1 : counts ? 0.9f : SmallSize;
+    said.lasts = said.terms.empty() ? 0.7 : 0.9;
 }
 
 void ParkMarks::ShowMoney(double amount, Vec3 place, bool isTips) {
@@ -205,7 +195,7 @@ std::vector<ParkMarks::Line> ParkMarks::Written(const Said& said) const {
     if (said.amount > 0) {
         write(DoubleConverter::ToPrettyString(said.amount), size, said.isDoubled ? _doubledColor : _moneyColor,
               said.isDoubled ? _doubledRim : _moneyRim);
-        if (said.leaping == 0 && !said.till) lines.back().coin = CoinSize * size;
+        if (said.leaping == 0 && !said.hasCoin) lines.back().coin = CoinSize * size;
     }
     if (said.assistantShare > 0)
         write("+ " + DoubleConverter::ToPrettyString(said.assistantShare), words, _shareColor, _shareRim);
@@ -251,7 +241,6 @@ void ParkMarks::Draw(Sheet& sheet) const {
     for (const CharacterInfo* character : _needs->infos.OfType<CharacterInfo>())
         if (character->ProgressBar) DrawProgress(brush, *character->ProgressBar);
     DrawWishes(brush);
-    for (const Said& said : _said) DrawLooseCoin(brush, said); // behind all that is read
     for (const SpeechBubble* bubble : In().All<SpeechBubble>())
         if (bubble->Size() > 0 && bubble->Amount() >= 0)
             DrawOrder(brush, *bubble, brush.plan.OnCanvas(bubble->Owner().Position()));
@@ -276,7 +265,7 @@ static float Popped(float part) { // can be read at once, and is larger for a mo
 
 // What is over at once rises all the time, and its place is as high as that.
 float ParkMarks::RiseOf(const Said& said) {
-    static constexpr float Rises = 48; // units, of a usual one
+    static constexpr float Rises = 90; // units, of a usual one
     return said.mark.isBrief ? Rises * said.size : 0;
 }
 
@@ -284,18 +273,19 @@ Vec2 ParkMarks::MiddleOf(const Said& said, float part) {
     return said.mark.middle + Vec2(0, RiseOf(said) * (part - 0.5f));
 }
 
-Vec2 ParkMarks::CoinOf(const Said& said, float part) {
-    const Line& sum = said.lines.front();
-    return MiddleOf(said, part) + Vec2(-CoinAside(sum), (said.mark.size.y - RiseOf(said) - sum.text.size.y) / 2);
-}
-
 void ParkMarks::SendCoins() {
+    const auto onScreen = [this](Vec3 place, Vec2 aside = Vec2(0)) {
+        return Vec2(Owner().ToWorld(Vec3(_needs->markPlan.OnCanvas(place) + aside, 0)));
+    };
     for (Said& said : _said) {
+        static constexpr Vec2 Aside{-100, 0}; // units, from below its sum
+        if (said.lines.empty()) continue;
+        if (std::exchange(said.hasCoin, false) && IsInSight(said.place))
+            _needs->earnedCoins.Hop(onScreen(said.place),
+                                    said.till ? onScreen(*said.till) : onScreen(With(said.place, {.y = 0}), Aside),
+                                    said.size == SmallSize, said.began);
         const double leap = said.began + said.waits;
-        if (said.leaping == 0 || said.lines.empty() || _needs->clock.GameTime() < leap) continue;
-        const auto onScreen = [this](Vec3 place) {
-            return Vec2(Owner().ToWorld(Vec3(_needs->markPlan.OnCanvas(place), 0)));
-        };
+        if (said.leaping == 0 || _needs->clock.GameTime() < leap) continue;
         const Vec3 from = said.till.value_or(said.place);
         const int coins = std::exchange(said.leaping, 0);
         if (_needs->earnedCoins.Leap(onScreen(from), onScreen(With(from, {.y = 0})), coins, leap) && DoManyEarn())
@@ -305,8 +295,7 @@ void ParkMarks::SendCoins() {
 
 void ParkMarks::DrawSaid(const Brush& brush, const Said& said, float part) const {
     static constexpr float Seen = 0.02f;
-    const float gone = 1 - std::min((1 - part) / Fading, 1.f),
-                opacity = (1 - gone * gone) * said.opacity * said.mark.opacity;
+    const float gone = 1 - std::min((1 - part) / Fading, 1.f), opacity = (1 - gone * gone) * said.mark.opacity;
     const float shown = part - static_cast<float>(said.waits / said.lasts);
     if (opacity < Seen || shown < 0) return;
     const float grown = Popped(shown);
@@ -315,33 +304,13 @@ void ParkMarks::DrawSaid(const Brush& brush, const Said& said, float part) const
     for (const Line& line : said.lines) {
         const Vec2 middle = centre + Vec2(0, top - line.text.size.y / 2) * grown;
         brush.Text(line, middle + Vec2(line.coin / 2, 0) * grown, grown, opacity);
-        if (line.coin > 0 && !(said.hasCoin && PartOf(said.began, CoinJoins) < 1))
-            DrawCoin(brush, middle - Vec2(CoinAside(line), 0) * grown, line.coin * grown, opacity);
+        if (line.coin > 0) DrawCoin(brush, middle - Vec2(CoinAside(line), 0) * grown, line.coin * grown, opacity);
         top -= line.text.size.y;
     }
 }
 
 void ParkMarks::DrawCoin(const Brush& brush, Vec2 middle, float size, float opacity) const {
     _needs->earnedCoins.DrawCoin(brush.sheet, middle, Vec2(size), opacity);
-}
-
-// It hops out of the guest in a bow, up to its sum or into the till, where it glints.
-void ParkMarks::DrawLooseCoin(const Brush& brush, const Said& said) const {
-    static constexpr double Glints = 0.12;                   // seconds
-    static constexpr float Size = 56, Glint = 80, High = 24; // units
-    static constexpr float Grows = 0.2f, From = 0.5f;        // part of its way; of its size
-    if (!said.hasCoin || said.lines.empty()) return;
-    const double falls = said.till ? CoinFalls : CoinJoins;
-    const Vec2 hand = brush.plan.OnCanvas(said.place);
-    const Vec2 end = said.till        ? brush.plan.OnCanvas(*said.till)
-                     : said.mark.room ? CoinOf(said, PartOf(said.began, said.lasts))
-                                      : hand;
-    const float way = PartOf(said.began, falls), glint = PartOf(said.began + falls, Glints);
-    if (way < 1)
-        DrawCoin(brush, glm::mix(hand, end, way) + Vec2(0, 4 * High * way * (1 - way)),
-                 Size * std::lerp(From, 1.f, std::min(way / Grows, 1.f)));
-    else if (said.till && glint < 1)
-        brush.sheet.Icon({"TwinkleWhite"}, end, Vec2(Glint * (1 - glint * glint)), Color(1));
 }
 
 void ParkMarks::DrawFace(const Brush& brush, const Face& face) const {

@@ -10,11 +10,11 @@
 #include "engine/scene/Object.h"
 #include "engine/widgets/Graphic.h"
 #include "engine/widgets/text/TextLayout.h"
+#include "park/marks/EarnedCoins.h"
 #include "park/marks/MarkPlan.h"
 
 class CharacterProgressBar;
 class Clock;
-class EarnedCoins;
 class Infos;
 class MIncome;
 class RunningLevel;
@@ -27,10 +27,9 @@ struct Payout;
 // It keeps what was said; where that is now is worked out only for who draws it.
 class ParkMarks : public Graphic, public HasMarks {
 public:
-    static constexpr double ShownFor = 1.2;                // seconds
-    static constexpr double CoinFalls = 0.4;               // seconds until it lies in the till,
-    static constexpr double TillSprings = CoinFalls + 0.1; // which ducks, and springs up then
-    float _moneyHeight = 2;                                // units of the park, above who is paid: where money shows
+    static constexpr double ShownFor = 1.2;                            // seconds
+    static constexpr double TillSprings = EarnedCoins::HopLasts + 0.1; // seconds; it ducks under the coin before
+    float _moneyHeight = 2; // units of the park, above who is paid: where money shows
     float _textSize = 46;
     Color _moneyColor{1}, _moneyRim{0, 0, 0, 1}, _wordColor{1}, _wordRim{0, 0, 0, 1}, _shareColor{1},
         _shareRim{0, 0, 0, 1};
@@ -65,7 +64,6 @@ private:
         std::vector<const char*> terms = {}; // one below the other
         float size = 1;                      // of the usual one
         bool isDoubled = false;              // golden: it is more than usual
-        float opacity = 1;                   // at most
         bool hasCoin = false;                // leaps out of the guest
         int leaping = 0;                     // so many burst up and fly to the counter
         double waits = 0;                    // seconds until it shows
@@ -93,16 +91,13 @@ private:
     bool DoManyEarn() const;
     bool IsItsMoment(Vec3 place, bool isMuch) const;
     bool IsInSight(Vec3 place) const;
-    bool AreManyShown() const;
     void ShowGreat(Said& said, bool isLucky, bool isMuch);
-    void ShowQuietly(Said& said, bool isLucky, bool counts) const;
+    static void ShowQuietly(Said& said, bool isLucky, bool counts);
     std::vector<Line> Written(const Said& said) const;
     void Add(Said& said, Vec3 place, MarkPlan& plan) const;
     void DrawSaid(const Brush& brush, const Said& said, float part) const;
-    void DrawLooseCoin(const Brush& brush, const Said& said) const;
     static float RiseOf(const Said& said);
-    static Vec2 MiddleOf(const Said& said, float part); // on the canvas, as the next
-    static Vec2 CoinOf(const Said& said, float part);   // of its sum
+    static Vec2 MiddleOf(const Said& said, float part); // on the canvas
     void DrawCoin(const Brush& brush, Vec2 middle, float size, float opacity = 1) const;
     void DrawFace(const Brush& brush, const Face& face) const;
     void DrawProgress(const Brush& brush, const CharacterProgressBar& bar) const;

@@ -46,7 +46,7 @@ void SParkMarks::RingUp(Object& till) const {
     static constexpr double Ducked = 0.3, Bounces = 0.75, Shines = 0.6; // seconds
     static constexpr float LineWidth = 0.12f;                           // units
     static const Vec3 Gold(1, 0.8f, 0.15f), Rim(0.5f, 0.22f, 0);
-    Wobble(_needs->tweens, till, -Ducks, Ducked).After(ParkMarks::CoinFalls);
+    Wobble(_needs->tweens, till, -Ducks, Ducked).After(EarnedCoins::HopLasts);
     Wobble(_needs->tweens, till, Springs, Bounces).After(ParkMarks::TillSprings);
     std::vector<Ref<Model>> models;
     for (Model* model : till.FindAllBelow<Model>()) models.emplace_back(*model);
@@ -57,7 +57,7 @@ void SParkMarks::RingUp(Object& till) const {
             model->finish.rim = Color(Rim, LineWidth * left);
         }
     };
-    _needs->tweens.Value(1, 0, Shines, shine).With(Ease::InQuad).After(ParkMarks::CoinFalls).On(till).ForShow();
+    _needs->tweens.Value(1, 0, Shines, shine).With(Ease::InQuad).After(EarnedCoins::HopLasts).On(till).ForShow();
 }
 
 TipMark& SParkMarks::MarkFor(TipsInfo& jar) const {
