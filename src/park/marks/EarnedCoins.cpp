@@ -27,7 +27,7 @@ static constexpr float Gravity = 5200; // units, a second each second
 
 // The first ones lie nearest to who was paid. All differ, so that they never fly in a row.
 struct EarnedCoins::Way {
-    Vec2 aside;  // units, from the middle of the ground to where it lands
+    Vec2 aside;  // units, from the middle of the ground to where it lands; then it springs on that way
     float high;  // units that it leaps
     float waits; // seconds until then
     float flies; // seconds from the ground to the counter
@@ -65,7 +65,8 @@ bool EarnedCoins::Leap(Vec2 from, Vec2 ground, int coins, double began) {
 
 void EarnedCoins::Hop(Vec2 from, Vec2 ground, bool isSmall, double began) {
     static constexpr std::ptrdiff_t Most = 4; // on their way to the counter
-    static constexpr Way Usual{{}, 0, 0, 0.35f, 60, 66}, Small{{}, 0, 0, 0.35f, 60, 50};
+    // To the left, clear of their sum.
+    static constexpr Way Usual{{-240, 0}, 0, 0, 0.35f, 60, 66}, Small{{-240, 0}, 0, 0, 0.35f, 60, 50};
     const Way& way = isSmall ? Small : Usual;
     const bool stays = !CanReachCounter() || std::ranges::count_if(_flying, [](const Coin& coin) {
                                                  return coin.hops && !coin.stays && !coin.hasLanded;
@@ -115,7 +116,7 @@ void EarnedCoins::LateUpdate() {
     std::erase_if(_flying, [this](const Coin& coin) { return SecondsOf(coin) >= coin.lands + Glints; });
 }
 
-// Thrown up, and down to the ground; then ever faster to the counter, first upwards as it springs off.
+// Thrown up, and down to the ground; then ever faster to the counter, first on and upwards as it springs off.
 Vec2 EarnedCoins::PlaceOf(const Coin& coin, float seconds) const {
     static constexpr float Bursts = 0.7f;     // so much faster aside, at first
     static constexpr float Springs = 110;     // units
@@ -130,9 +131,9 @@ Vec2 EarnedCoins::PlaceOf(const Coin& coin, float seconds) const {
     const Vec2 to = SwitchToRectTransform(_counter->MiddleOnScreen(), Owner());
     const float bow = coin.way->bow * std::min(glm::distance(coin.ground, to) / Far, 1.f);
     const float part = std::min((seconds - coin.falls) / coin.way->flies, 1.f);
-    return GetPointOn(
-        std::array{coin.ground, coin.ground + Vec2(0, Springs), glm::mix(coin.ground, to, Bends) + Vec2(bow, 0), to},
-        std::lerp(part * part * part, part, Starts));
+    return GetPointOn(std::array{coin.ground, coin.ground + Vec2(coin.way->aside.x / 2, Springs),
+                                 glm::mix(coin.ground, to, Bends) + Vec2(bow, 0), to},
+                      std::lerp(part * part * part, part, Starts));
 }
 
 void EarnedCoins::DrawCoin(Sheet& sheet, Vec2 middle, Vec2 size, float opacity) const {
