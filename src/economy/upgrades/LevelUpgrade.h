@@ -59,6 +59,8 @@ BOOST_DESCRIBE_STRUCT(BaseLevelUpgrade, (), (_costStr))
 
 class FloatUpgrade : public BaseLevelUpgrade {
 public:
+    static constexpr float Big = 10, Great = 100; // times better: these are celebrated
+
     float _providedValue = 0;
 
     virtual float ProvidedValue() const { return _providedValue; }       // that takes effect

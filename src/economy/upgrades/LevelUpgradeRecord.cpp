@@ -204,7 +204,7 @@ void LevelUpgradeRecord::Land(Object& list, float size) {
 
     FadeTo(tweens, *_ring, 0, Settles).From(1).With(Ease::InQuad).On(*this);
     tweens.Scale(_ring->Owner(), Vec3(Widens), Settles).From(Vec3(1)).On(*this);
-    if (const auto feast = Feast()) return Celebrate(feast, list);
+    if (const auto feast = Feast()) return Celebrate(feast, list, size);
     const Vec2 middle = SwitchToRectTransform(_bought->Find<Rect>()->MiddleOnScreen(), Owner());
     SparkleBurst::PlayAt(middle, Owner(), _splash, _needs->mPool, size);
     _bought->SetPlaceAmongSiblings(Owner().Children().size() - 1); // in front of that
@@ -214,7 +214,7 @@ void LevelUpgradeRecord::Land(Object& list, float size) {
 }
 
 // What it does comes down large in place of its text, and its picture leaps for joy.
-void LevelUpgradeRecord::Celebrate(TemplateOf<UpgradeFeast> feast, Object& list) {
+void LevelUpgradeRecord::Celebrate(TemplateOf<UpgradeFeast> feast, Object& list, float size) {
     static constexpr double Leaps = 0.12, Returns = 0.3, Lands = 0.12, Shakes = 0.25; // seconds
     Tweens& tweens = _needs->tweens;
     _feast = _needs->mPool.Get(feast, {.parent = &Owner(), .localScale = Vec3(1)});
@@ -225,31 +225,19 @@ void LevelUpgradeRecord::Celebrate(TemplateOf<UpgradeFeast> feast, Object& list)
     tweens.Scale(picture, Vec3(_feast->_leap), Leaps).On(*this);
     tweens.Scale(picture, Vec3(1), Returns).With(Ease::OutBack).After(Leaps).On(*this);
     PunchTurn(tweens, Owner(), _feast->_shake, Shakes).After(Lands).On(*this);
-    if (_feast->_leaping) LeapOut(_feast->_leaping, list);
-}
 
-// From behind the row. Over the uppermost one there is room, but the list would cut it off: it comes from behind that,
-// too. Elsewhere it stays left of the price above.
-void LevelUpgradeRecord::LeapOut(TemplateOf<PooledBehaviour> leaping, Object& list) const {
-    static constexpr float Padding = 40, Left = 200, Smaller = 0.55f; // units, times its size
-    const Rect& row = *Owner().Find<Rect>();
-    const Vec2 up(0, row.Size().y / 2), edge = row.AnchoredPosition() + up;
-    const auto putInFront = [](Object& it) { it.SetPlaceAmongSiblings(it.Parent()->Children().size() - 1); };
-    if (edge.y < list.Find<Rect>()->Size().y / 2 - Padding) {
-        SparkleBurst::PlayAt(edge - Vec2(Left, 0), list, leaping, _needs->mPool, Smaller);
-        return putInFront(Owner());
-    }
+    const Vec2 foot(0, -Owner().Find<Rect>()->Size().y / 2); // in front of the whole window: the list would cut it off
     Object& window = *list.Parent();
-    SparkleBurst::PlayAt(SwitchToRectTransform(row.MiddleOnScreen(), window) + up, window, leaping, _needs->mPool);
-    putInFront(list);
+    Object& coins = _needs->mPool.Get(_feast->_coins, {.parent = &window, .localScale = Vec3(size)}).Owner();
+    coins.Find<Rect>()->SetAnchoredPosition(SwitchToRectTransform(Owner().Find<Rect>()->MiddleOnScreen(), window) +
+                                            foot);
 }
 
 TemplateOf<UpgradeFeast> LevelUpgradeRecord::Feast() const {
-    static constexpr float Big = 10, Great = 100; // times better
     const auto* upgrade = dynamic_cast<const FloatUpgrade*>(BaseLevelUpgrade);
     const float value = upgrade ? upgrade->VisualProvidedValue() : 0;
-    if (value >= Great) return _greatFeast;
-    return value >= Big ? _bigFeast : TemplateOf<UpgradeFeast>();
+    if (value >= FloatUpgrade::Great) return _greatFeast;
+    return value >= FloatUpgrade::Big ? _bigFeast : TemplateOf<UpgradeFeast>();
 }
 
 float LevelUpgradeRecord::LowerEdge() const { return Owner().LocalPosition().y - Owner().Find<Rect>()->Size().y / 2; }

@@ -67,8 +67,7 @@ private:
     void ShowBought(bool isBought) const;
     void Stamp(Object& list);
     void Land(Object& list, float size);
-    void Celebrate(TemplateOf<UpgradeFeast> feast, Object& list);
-    void LeapOut(TemplateOf<PooledBehaviour> leaping, Object& list) const;
+    void Celebrate(TemplateOf<UpgradeFeast> feast, Object& list, float size);
     TemplateOf<UpgradeFeast> Feast() const; // none, if what it does is small
 
     friend Container;

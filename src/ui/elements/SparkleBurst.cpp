@@ -45,6 +45,7 @@ void SparkleBurst::Burst() const {
     const auto chance = [this](float from, float to) { return _needs->random.Range("Sparkle", from, to); };
     static constexpr float GoldenRatio = 0.618f; // no two neighbours fly equally far
     const float first = chance(0, 1), uneven = _flutter > 0 ? 0.9f : 0.3f;
+    const float nearest = _tossed ? 0.8f : 0.35f; // share of the way that the farthest flies
     for (int i = 0; i < _count; ++i) {
         PooledBehaviour& sparkle = _needs->mPool.Get(_sparkle, {.parent = &Owner(), .localScale = Vec3(0)});
         if (!picture.empty()) sparkle.Owner().Find<Image>()->SetModel(picture);
@@ -52,7 +53,7 @@ void SparkleBurst::Burst() const {
             sparkle.Owner().FindAllBelow<Image>().back()->_tint = _tints[static_cast<std::size_t>(i) % _tints.size()];
         const float part = (static_cast<float>(i) + chance(-uneven, uneven)) / static_cast<float>(_count);
         const Vec2 direction = Vec2(1, _height) * GetDirection(glm::mix(arc.x, arc.y, part));
-        const float reach = glm::mix(0.35f, 1.f, glm::fract(first + GoldenRatio * static_cast<float>(i)));
+        const float reach = glm::mix(nearest, 1.f, glm::fract(first + GoldenRatio * static_cast<float>(i)));
         Flight flight{.from = _hollow * direction, .way = reach * (_radius - _hollow) * direction, .drop = drop};
         flight.size = chance(_sizes.x, _sizes.y);
         flight.turn = chance(-_spin, _spin);
@@ -62,6 +63,7 @@ void SparkleBurst::Burst() const {
             flight.beats = chance(1.2f, 2);
         }
         const auto fly = [this, &rect = *sparkle.Owner().Find<Rect>(), flight](float done) {
+            if (_tossed) return FlyAsCoin(rect, flight, done);
             if (_flutter > 0) return FlyAsPaper(rect, flight, done);
             FlyAsSpark(rect, flight, done);
         };
@@ -80,6 +82,14 @@ void SparkleBurst::FlyAsSpark(Rect& sparkle, const Flight& flight, float done) c
     sparkle.SetAnchoredPosition(flight.from + flight.way * away + flight.drop * (done * done));
     sparkle.Owner().SetLocalScale(Vec3(flight.size * std::min(done / Grown, 1.f) * (1 - gone * gone)));
     sparkle.Owner().SetLocalRotation(Turned({0, 0, flight.turn * done}));
+}
+
+void SparkleBurst::FlyAsCoin(Rect& sparkle, const Flight& flight, float done) {
+    static constexpr float Grown = 0.08f, Narrowest = 0.3f; // share of its time; seen from its edge
+    const float size = flight.size * std::min(done / Grown, 1.f);
+    const float wide = std::abs(std::cos(glm::radians(flight.turn * done)));
+    sparkle.SetAnchoredPosition(flight.from + flight.way * done + flight.drop * (done * done));
+    sparkle.Owner().SetLocalScale({size * std::max(wide, Narrowest), size, 1});
 }
 
 // The air stops it at once. Then it sinks evenly, sways, and turns over and over.

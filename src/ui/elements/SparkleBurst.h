@@ -26,6 +26,7 @@ public:
     float _fall = 60;         // units that they drop on their way
     Vec2 _sizes{0.6f, 1.15f}; // of the sparkle's own
     float _spin = 110;        // degrees that they turn meanwhile, at most
+    bool _tossed = false;     // they fly up in bows and fall, turning over, and get no smaller: as coins do
     float _flutter = 0; // units that they sway to both sides while they sink, as paper does; 0: they fly as sparks
     std::vector<Color> _tints; // of their pictures, in turn, or of the uppermost one; none: their own
     float _pause = 0;          // seconds from one burst to the next, at least
@@ -50,6 +51,7 @@ private:
     };
     void Burst() const;
     void FlyAsSpark(Rect& sparkle, const Flight& flight, float done) const;
+    static void FlyAsCoin(Rect& sparkle, const Flight& flight, float done);
     static void FlyAsPaper(Rect& sparkle, const Flight& flight, float done);
 
     friend Container;
@@ -64,5 +66,5 @@ private:
     double _burstAt = -1e9;
 };
 BOOST_DESCRIBE_STRUCT(SparkleBurst, (),
-                      (_sparkle, _count, _radius, _hollow, _height, _duration, _fall, _sizes, _spin, _flutter, _tints,
-                       _pause, _arc, _gathers, _playAtOnce))
+                      (_sparkle, _count, _radius, _hollow, _height, _duration, _fall, _sizes, _spin, _tossed, _flutter,
+                       _tints, _pause, _arc, _gathers, _playAtOnce))
