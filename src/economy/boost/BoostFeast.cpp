@@ -91,8 +91,7 @@ void BoostFeast::ThrowCoins(const LightWave& wave) const {
     for (const auto& [type, info] : _needs->mGame.LevelNow().Buildings) {
         if (!info->IsActive.Get()) continue;
         Object& building = info->BuildingComponent->Owner();
-        const Mesh::Box box = BoundsOf(building, building.In().Root());
-        const Vec3 top((box.low.x + box.high.x) / 2, box.high.y, box.high.z); // behind what is written on it
+        const Vec3 top = OutletOf(building);
         const Vec3 behind = OnGround(_needs->mCamera.WorldCamera().WorldToScreen(top));
         _needs->tweens.Wait(wave.SecondsTo(behind))
             .Then([this, top, size] { _needs->mPool.Get(_coins, {.position = top, .localScale = size}); })

@@ -2,10 +2,13 @@
 
 #include <algorithm>
 
+#include "core/pool/MPool.h"
+#include "core/pool/PooledParticleSystem.h"
 #include "economy/upgrades/LevelUpgrade.h"
 #include "engine/content/Services.h"
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Scene.h"
+#include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/Landmark.h"
 #include "park/levels/Level.h"
@@ -14,25 +17,36 @@
 
 static const ServiceKind<UpgradeThanks> upgradeThanksKind;
 
-// Those that stand and got better, in the order in which they are built: the last ones earn most.
-std::vector<BuildingComponent*> UpgradeThanks::BestOf(const std::vector<const BaseLevelUpgrade*>& bought) const {
-    static constexpr std::size_t Most = 5;
-    std::vector<BuildingComponent*> better;
-    for (const auto& [type, info] : _needs->mGame.LevelNow().Buildings) {
-        const auto isForIt = [station = type](const BaseLevelUpgrade* upgrade) {
-            const auto* ofStation = dynamic_cast<const StationUpgrade*>(upgrade);
-            return ofStation && ofStation->StationType() == station;
-        };
-        if (info->IsActive.Get() && std::ranges::any_of(bought, isForIt)) better.push_back(info->BuildingComponent);
-    }
-    std::ranges::sort(better, {}, &BuildingComponent::StationIndex);
-    if (better.size() > Most) better.erase(better.begin(), better.end() - Most);
-    return better;
+void UpgradeThanks::Construct(Templates& templates) {
+    _coins.it = &templates.Get("effects/BoostCoins");
+    _fountain.it = &templates.Get("effects/CoinFountain");
 }
 
-void UpgradeThanks::Thank(const BuildingComponent& building) const {
+// In the order in which they are built: the last ones earn most.
+std::vector<UpgradeThanks::Better> UpgradeThanks::BestOf(const std::vector<const BaseLevelUpgrade*>& bought) const {
+    static constexpr std::size_t Most = 5;
+    std::vector<Better> all;
+    for (const auto& [type, info] : _needs->mGame.LevelNow().Buildings) {
+        float times = 0;
+        for (const BaseLevelUpgrade* upgrade : bought) {
+            const auto* ofStation = dynamic_cast<const StationUpgrade*>(upgrade);
+            if (ofStation && ofStation->StationType() == type)
+                times = std::max(times, ofStation->VisualProvidedValue());
+        }
+        if (info->IsActive.Get() && times > 0) all.push_back({info->BuildingComponent, times});
+    }
+    std::ranges::sort(all, {}, [](const Better& it) { return it.building->StationIndex; });
+    if (all.size() > Most) all.erase(all.begin(), all.end() - Most);
+    return all;
+}
+
+void UpgradeThanks::Thank(const Better& better) const {
+    const BuildingComponent& building = *better.building;
     building.EventImproved.Raise();
     for (Landmark* landmark : building.In().All<Landmark>()) landmark->RejoiceWith(building.StationType());
+    if (better.times < FloatUpgrade::Big) return;
+    const auto coins = better.times < FloatUpgrade::Great ? _coins : _fountain;
+    _needs->mPool.Get(coins, {.position = OutletOf(building.Owner())});
 }
 
 void UpgradeThanks::ThankFor(const std::vector<const BaseLevelUpgrade*>& bought) const {
@@ -41,8 +55,8 @@ void UpgradeThanks::ThankFor(const std::vector<const BaseLevelUpgrade*>& bought)
     if (std::ranges::any_of(bought, isForAll))
         for (Landmark* landmark : _needs->mGame.LevelNow().In().All<Landmark>()) landmark->Rejoice();
     double after = First;
-    for (BuildingComponent* building : BestOf(bought)) {
-        _needs->tweens.Wait(after).Then([this, building] { Thank(*building); }).On(*building);
+    for (const Better& better : BestOf(bought)) {
+        _needs->tweens.Wait(after).Then([this, better] { Thank(better); }).On(*better.building);
         after += Later;
     }
 }

@@ -5,6 +5,7 @@
 #include <limits>
 
 #include "engine/scene/Object.h"
+#include "engine/scene/Scene.h"
 #include "engine/world/camera/Camera.h"
 #include "engine/world/models/Model.h"
 
@@ -27,6 +28,11 @@ Mesh::Box BoundsOf(const Object& thing, const Object& in) {
     Mesh::Box box{Vec3(Far), Vec3(-Far)};
     Hold(box, thing, glm::inverse(in.World()));
     return box.low.x > box.high.x ? Mesh::Box{} : box;
+}
+
+Vec3 OutletOf(const Object& building) {
+    const Mesh::Box box = BoundsOf(building, building.In().Root());
+    return {(box.low.x + box.high.x) / 2, box.high.y, box.high.z};
 }
 
 namespace {
