@@ -157,9 +157,8 @@ Task<> BuildingFeast::BurstOnceLetGo() {
 }
 
 // However far away the player is, what celebrates a new building is a third of the screen wide, and more.
-PoolPose BuildingFeast::Grand(PoolPose pose) const {
-    static constexpr float Share = 0.105f; // of half the picture's height
-    pose.localScale = glm::max(*pose.localScale, Share * SeenHeight());
+PoolPose BuildingFeast::Grand(PoolPose pose, float share) const {
+    pose.localScale = glm::max(*pose.localScale, share * SeenHeight());
     return pose;
 }
 
@@ -167,8 +166,8 @@ float BuildingFeast::SeenHeight() const { return _needs->mCamera.WorldCamera()._
 
 // The light is a bit above its foot, where the player looks at it.
 void BuildingFeast::StandInLight(TemplateOf<PooledBehaviour> evening) const {
-    static constexpr float High = 0.5f; // of its size
-    PoolPose light = Grand(Foot());
+    static constexpr float Share = 0.105f, High = 0.5f; // of half the picture's height; of its size
+    PoolPose light = Grand(Foot(), Share);
     light.position->y += High * light.localScale->y;
     _needs->mPool.Get(evening, light);
 }
@@ -190,8 +189,8 @@ void BuildingFeast::Land() {
     static constexpr float Share = 0.13f, Largest = 2; // of half the picture's height; times its size
     const float larger = std::clamp(Share * SeenHeight() / AsSeen().half.x, 1.f, Largest);
     Rebound(_needs->tweens, Owner(), larger, 0.45 * static_cast<double>(larger));
-    _needs->mPool.Get(_splash, Grand(Foot()));
-    for (const float side : {-1.f, 1.f}) ThrowStreamers(BesideCrown(side));
+    _needs->mPool.Get(_splash, Grand(Foot(), Share));
+    for (const float side : {-1.f, 1.f}) ThrowStreamers(side);
     SweepLight(0.2);
     _needs->tweens.Wait(Joins).Then([this] { TellLandmarks(); }).On(Owner());
 }
@@ -208,20 +207,15 @@ void BuildingFeast::LetStarGo() const {
         .On(Owner());
 }
 
-// Outside the water, leaning outwards.
-PoolPose BuildingFeast::BesideCrown(float side) const {
-    static constexpr float Share = 1.05f, Leans = 18; // of half its width; degrees
-    PoolPose pose = Grand(Foot());
-    pose.position->x += side * Share * std::max(AsSeen().half.x, pose.localScale->x);
-    pose.rotation = Turned({0, 0, -Leans * side});
-    return pose;
-}
-
-// In the park's colours they fly up from there.
-void BuildingFeast::ThrowStreamers(PoolPose from) const {
-    static constexpr float Share = 0.1f, Least = 2.3f; // of half the picture's height; times the size in content
-    from.localScale = Vec3(std::max(Share * SeenHeight(), Least));
-    const PooledParticleSystem& popper = _needs->mPool.Get(_popper, from);
+// In the park's colours they shoot up from its roof like a fountain, and fall close to it on both sides.
+void BuildingFeast::ThrowStreamers(float side) const {
+    static constexpr float Share = 0.08f, Least = 1.7f; // of half the picture's height; times the size in content
+    static constexpr float Off = 0.4f, Leans = 22;      // of half its width; degrees
+    const View view = AsSeen();
+    const PoolPose roof{.position = view.middle + Vec3(side * Off * view.half.x, view.half.y, 0),
+                        .localScale = Vec3(std::max(Share * SeenHeight(), Least)),
+                        .rotation = Turned({0, 0, -Leans * side})};
+    const PooledParticleSystem& popper = _needs->mPool.Get(_popper, roof);
     for (const ParkFeast* park : In().All<ParkFeast>())
         for (ParticleSystem* streamers : popper._particleSystems) streamers->_colors = park->_streamers;
 }

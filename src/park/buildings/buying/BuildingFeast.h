@@ -47,7 +47,7 @@ private:
     void Arrive(const BuildingComponent& building);
     void Land();
     void LetStarGo() const;
-    void ThrowStreamers(PoolPose from) const;
+    void ThrowStreamers(float side) const; // -1: to the left
     void Upgrade();
     void Charge(float size) const; // 1: as large as the building
     void PointUp();
@@ -60,10 +60,9 @@ private:
     View AsSeen() const;
     float SeenHeight() const; // half of what the player sees now, in units
     PoolPose Foot() const;
-    PoolPose Grand(PoolPose pose) const;
+    PoolPose Grand(PoolPose pose, float share) const; // at least such a share of half the picture's height
     PoolPose Edge() const;
     PoolPose FlyingOff() const;
-    PoolPose BesideCrown(float side) const;
     PoolPose OverRoof() const;
     PoolPose Front() const;
 
