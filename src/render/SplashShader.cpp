@@ -28,9 +28,9 @@ void main() {
 
     float rises = 1.0 - pow(1.0 - min(5.0 * open + 0.25, 1.0), 2.0), sinks = pow(smoothstep(0.28, 0.56, open), 2.0);
     float front = smoothstep(-0.3 - 0.4 * slim, 0.9 - 0.4 * slim, facing); // low, so that one sees who is inside
-    float rim = (1.2 + slim * (0.45 * steep + 0.05)) * rises * (1.0 - sinks) * (1.0 - (0.6 + 0.15 * slim) * front);
+    float rim = (1.2 + slim * (0.65 * steep - 0.05)) * rises * (1.0 - sinks) * (1.0 - (0.6 + 0.15 * slim) * front);
     float opens = smoothstep(0.0, 0.4, open) * (1.0 - 0.8 * max(facing, 0.0) * (1.0 - sinks)); // upright in front
-    float leans = 0.12 + 0.1 * slim + (0.2 + slim * (0.5 - 0.2 * steep)) * opens + 0.4 * sinks * smoothstep(0.3, 0.9, open);
+    float leans = 0.12 + 0.1 * slim + (0.2 + slim * (0.6 - 0.3 * steep)) * opens + 0.4 * sinks * smoothstep(0.3, 0.9, open);
     float foot = 0.8 - 0.25 * slim;
     vec3 place = placeAndSize.xyz + placeAndSize.w * (outwards * (foot + leans * top) + vec3(0, rim * top, 0));
     high = length(vec2(rim, leans));
@@ -72,13 +72,13 @@ void main() {
     float light = 0.6 * smoothstep(0.78, 0.95, cells.r) * smoothstep(0.035, 0.012, soft); // from afar it would be scales
     water = mix(water, vec3(0.8, 0.97, 1), light + 0.2 * wall.y / high);
     float below = 1.0 - smoothstep(rim, 2.5 * rim + 0.05, inside); // the foam's light blue inner edge
-    water = mix(water, vec3(0.62, 0.9, 1), 0.8 * below);
+    water = mix(water, vec3(0.62, 0.9, 1), (0.8 - 0.6 * slim) * below);
     vec4 standing = vec4(mix(water, vec3(1), white), mix(0.72 + 0.12 * edge, 1.0, white));
 
     float bursts = 0.65 + 0.4 * smoothstep(0.5, 0.9, open), net = texture(pattern, wall * vec2(0.95493, 0.8)).r;
     float lace = smoothstep(0.0, 0.1, wall.y) * smoothstep(bursts, bursts + 0.15, net + 0.35 * foam);
     float wet = 0.25 * (1.0 - smoothstep(0.65, 1.0, open)) * smoothstep(0.0, 0.2, wall.y) * smoothstep(0.0, 0.2, inside);
-    vec4 lying = vec4(mix(0.5 * hue * hue, vec3(1), lace), max(wet, lace));
+    vec4 lying = vec4(mix(hue * hue, vec3(1), lace), max(wet, lace));
 
     vec4 c = mix(standing, lying, smoothstep(0.4, 0.56, open));
     result = vec4(c.rgb, 1) * c.a * smoothstep(0.0, soft, inside);

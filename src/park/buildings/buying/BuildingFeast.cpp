@@ -209,7 +209,7 @@ void BuildingFeast::LetStarGo() const {
 
 // In the park's colours they shoot up from its roof like a fountain, and fall close to it on both sides.
 void BuildingFeast::ThrowStreamers(float side) const {
-    static constexpr float Share = 0.08f, Least = 1.7f; // of half the picture's height; times the size in content
+    static constexpr float Share = 0.07f, Least = 1.7f; // of half the picture's height; times the size in content
     static constexpr float Off = 0.4f, Leans = 22;      // of half its width; degrees
     const View view = AsSeen();
     const PoolPose roof{.position = view.middle + Vec3(side * Off * view.half.x, view.half.y, 0),
