@@ -62,6 +62,12 @@ float Inside() { // how far it is to the torn edge: uneven tips, each with a dro
     float body = Joined(Joined(low - wall.y, neck, 0.25 + 0.4 * slim), 1.3 * thick - length(at), 0.05);
     return max(body, 1.1 * thick - length(at - vec2(0, 0.24 * high * smoothstep(0.12, 0.5, open))));
 }
+vec4 Lying(float inside, float foam) { // fallen back: a lace of foam that tears, on wet ground
+    float bursts = 0.65 + 0.4 * smoothstep(0.5, 0.9, open), net = texture(pattern, wall * vec2(0.95493, 0.8)).r;
+    float lace = smoothstep(0.0, 0.1, wall.y) * smoothstep(bursts, bursts + 0.15, net + 0.35 * foam);
+    float wet = 0.4 * (1.0 - smoothstep(0.75, 1.0, open)) * smoothstep(0.0, 0.2, wall.y) * smoothstep(0.0, 0.2, inside);
+    return vec4(mix(hue, vec3(1), lace), max(wet, lace));
+}
 void main() {
     float inside = Inside(), soft = 1.2 * fwidth(wall.y), edge = 1.0 - abs(facing); // there it is seen through its length
     vec2 cells = texture(pattern, wall * vec2(0.47746, 0.25) - vec2(0, 0.3 * open)).rg; // three times round, without a seam
@@ -73,14 +79,8 @@ void main() {
     water = mix(water, vec3(0.8, 0.97, 1), light + 0.2 * wall.y / high);
     float below = 1.0 - smoothstep(rim, 2.5 * rim + 0.05, inside); // the foam's light blue inner edge
     water = mix(water, vec3(0.62, 0.9, 1), (0.8 - 0.6 * slim) * below);
-    vec4 standing = vec4(mix(water, vec3(1), white), mix(0.72 + 0.12 * edge, 1.0, white));
-
-    float bursts = 0.65 + 0.4 * smoothstep(0.5, 0.9, open), net = texture(pattern, wall * vec2(0.95493, 0.8)).r;
-    float lace = smoothstep(0.0, 0.1, wall.y) * smoothstep(bursts, bursts + 0.15, net + 0.35 * foam);
-    float wet = 0.25 * (1.0 - smoothstep(0.65, 1.0, open)) * smoothstep(0.0, 0.2, wall.y) * smoothstep(0.0, 0.2, inside);
-    vec4 lying = vec4(mix(hue * hue, vec3(1), lace), max(wet, lace));
-
-    vec4 c = mix(standing, lying, smoothstep(0.4, 0.56, open));
+    vec4 c = vec4(mix(water, vec3(1), white), mix(0.72 + 0.12 * edge, 1.0, white));
+    if (open > 0.4) c = mix(c, Lying(inside, foam), smoothstep(0.4, 0.56, open));
     result = vec4(c.rgb, 1) * c.a * smoothstep(0.0, soft, inside);
 })";
 
