@@ -43,7 +43,7 @@ out vec4 result;
 void main() { result = vec4(night, 1); }
 )";
 
-static Vec3 NightOf(const Dusk& dusk) { return glm::mix(Vec3(1), Vec3(0.1f, 0.14f, 0.66f), dusk._darkness); }
+static Vec3 NightOf(const Dusk& dusk) { return glm::mix(Vec3(1), Vec3(dusk._night), dusk._darkness); }
 
 DuskPainter::DuskPainter() : _round(RoundCorner, RoundPixel), _even(EvenCorner, EvenPixel) {}
 

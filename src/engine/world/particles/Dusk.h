@@ -12,14 +12,15 @@ class Dusk : public Component {
 public:
     using ListedAs = Dusk;
 
-    float _darkness = 0.5f; // 0: as by day, 1: deep night
-    float _lit = 0;         // units around its object that stay light, in the object's own width and depth
-    float _soft = 0.4f;     // this share of them, inwards and outwards, lies between light and dark
-    Color _light{1};        // what stays light has this light meanwhile, up to twice as bright as by day
-    bool _dimsAll = false;  // what shines, too
-    bool _hushes = true;    // what hangs over the world steps back meanwhile ...
-    float _hushesOn = 0;    // ... and for so many seconds once it gets light
-    float _falls = 0.25f;   // seconds
+    float _darkness = 0.5f;              // 0: as by day, 1: deep night
+    Color _night{0.1f, 0.14f, 0.66f, 1}; // what deep night leaves of each colour
+    float _lit = 0;                      // units around its object that stay light, in the object's own width and depth
+    float _soft = 0.4f;                  // this share of them, inwards and outwards, lies between light and dark
+    Color _light{1};                     // what stays light has this light meanwhile, up to twice as bright as by day
+    bool _dimsAll = false;               // what shines, too
+    bool _hushes = true;                 // what hangs over the world steps back meanwhile ...
+    float _hushesOn = 0;                 // ... and for so many seconds once it gets light
+    float _falls = 0.25f;                // seconds
     float _stays = 0.5f;
     float _lifts = 0.6f;
 
@@ -37,4 +38,5 @@ private:
     Given<Needs> _needs;
     double _since = 0; // game time
 };
-BOOST_DESCRIBE_STRUCT(Dusk, (), (_darkness, _lit, _soft, _light, _dimsAll, _hushes, _hushesOn, _falls, _stays, _lifts))
+BOOST_DESCRIBE_STRUCT(Dusk, (),
+                      (_darkness, _night, _lit, _soft, _light, _dimsAll, _hushes, _hushesOn, _falls, _stays, _lifts))
