@@ -89,7 +89,7 @@ uniform vec4 flash, glow, sweep; // their alpha is their strength
 uniform vec2 sweepWidthAndAlpha;
 uniform vec4 sweepPlane;
 uniform vec4 wave; // its middle, x and z, how muted is what lies beyond it, and how far behind it things leap
-uniform float end; // what lies farther beyond the band isn't there
+uniform vec2 ends; // so far beyond the band: what is there, and what shines
 in vec3 place;
 #endif
 void main() {
@@ -107,7 +107,7 @@ void main() {
     a = opacity;
 #endif
 #ifdef MARKED
-    if (fromSweep > end) discard;
+    if (fromSweep > ends.x) discard;
     float band = smoothstep(1.0, 0.0, abs(fromSweep) / sweepWidthAndAlpha.x);
     vec3 shine = sweep.rgb;
     if (wave.w > 0.0) { // white at its crest; what it has passed glows on, or colours are at their strongest at first
@@ -119,8 +119,9 @@ void main() {
             band = max(band, fresh);
     }
     c = mix(c, shine, sweep.a * band);
-    c += glow.a * glow.rgb * (0.15 + c);
-    c = mix(c, flash.rgb, flash.a);
+    float shines = fromSweep > ends.y ? 0.0 : 1.0;
+    c += shines * glow.a * glow.rgb * (0.15 + c);
+    c = mix(c, flash.rgb, shines * flash.a);
     a *= sweepWidthAndAlpha.y;
 #endif
 #ifdef KEPT
@@ -182,5 +183,5 @@ void SolidShaders::BeginMarked(const Finish& finish) const {
     set("sweepPlane", Vec4(finish.sweepNormal, finish.sweepPlace));
     set("wave", Vec4(finish.waveFrom, finish.waveClears, finish.waveReach));
     glUniform2f(marked.Uniform("sweepWidthAndAlpha"), finish.sweepWidth, finish.alpha);
-    glUniform1f(marked.Uniform("end"), finish.endsAtSweep ? 0.f : 1e6f);
+    glUniform2f(marked.Uniform("ends"), finish.endsAtSweep ? 0.f : 1e6f, finish.shinesToSweep ? 0.f : 1e6f);
 }

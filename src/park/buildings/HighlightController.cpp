@@ -14,7 +14,6 @@ static const PictureKind<HighlightController> highlightControllerKind;
 static const PictureKind<PromotionHighlightController> promotionHighlightControllerKind;
 static const ContentKind<BuildingShine> buildingShineKind;
 static const ContentKind<GoldenLight> goldenLightKind;
-static const ContentKind<OpeningLight> openingLightKind;
 
 static constexpr float Beyond = 0.3f; // units that the band goes further, so that nobody sees it begin or end
 

@@ -95,7 +95,3 @@ BOOST_DESCRIBE_STRUCT(BuildingShine, (BuildingHighlight), ())
 // Once the window closes in which something was bought for it.
 class GoldenLight final : public ClimbingLight {};
 BOOST_DESCRIBE_STRUCT(GoldenLight, (BuildingHighlight), ())
-
-// Over what is to come, when its zone opens.
-class OpeningLight final : public ClimbingLight {};
-BOOST_DESCRIBE_STRUCT(OpeningLight, (BuildingHighlight), ())

@@ -13,9 +13,7 @@
 #include "engine/world/models/ModelBounds.h"
 #include "engine/world/particles/Dusk.h"
 #include "park/buildings/BuildingComponent.h"
-#include "park/buildings/HighlightController.h"
 #include "park/buildings/Landmark.h"
-#include "park/buildings/Leap.h"
 #include "park/buildings/LightWave.h"
 #include "park/buildings/marks/BuildingUI.h"
 #include "park/levels/LevelProgression.h"
@@ -34,7 +32,7 @@ void ZoneOpening::Construct(Templates& templates) {
     _ring.it = &templates.Get("effects/ZoneWave");
     _glow.it = &templates.Get("effects/ZoneAwaits");
     _pop.it = &templates.Get("effects/LotOpened");
-    _dust.it = &templates.Get("effects/LotSettled");
+    _gold.it = &templates.Get("effects/LotSettled");
 }
 
 // What keeps a zone pale is the number on its sign.
@@ -221,61 +219,65 @@ void ZoneOpening::OfferPrices(const BuildingUnlockLevelData& zone) const {
     }
 }
 
-// Light climbs it, its lamps come on, and what can turn does so for the first time. It shines in all its colours until
-// day returns, as does a landmark that belongs to no other.
+// What can turn does so for the first time, and its lamps come on. A landmark that belongs to no other shines with it.
 void ZoneOpening::Present(const BuildingComponent& ride) const {
     static constexpr double Shines = 1.35, Fades = 0.4; // seconds
     static constexpr float Bright = 0.1f;
     Object& lot = *ride._lockedView;
-    ride.Owner().Find<OpeningLight>()->StartAnimation();
     for (ParticleSystem* lamp : lot.FindAllBelow<ParticleSystem>()) lamp->Play();
     for (const FirstTurn* part : lot.FindAllBelow<FirstTurn>())
         _needs->tweens.TurnBy(part->Owner(), part->_by, static_cast<double>(part->_seconds)).With(Ease::InOutCubic);
-    std::vector<Model*> models = lot.FindAllBelow<Model>();
+    std::vector<Model*> sights;
     for (Landmark* sight : lot.In().All<Landmark>()) {
         if (sight->_buildings != std::vector{ride.StationType()}) continue;
         sight->RejoiceWith(ride.StationType());
-        std::ranges::copy(sight->Owner().FindAllBelow<Model>(), std::back_inserter(models));
+        std::ranges::copy(sight->Owner().FindAllBelow<Model>(), std::back_inserter(sights));
     }
-    const auto shine = [models](const float& part) {
-        for (Model* model : models) model->finish.glow = Color(1, 1, 1, Bright * part);
+    const auto shine = [sights](const float& part) {
+        for (Model* model : sights) model->finish.glow = Color(1, 1, 1, Bright * part);
     };
     shine(1);
     _needs->tweens.Value(1, 0, Fades, shine).With(Ease::InCubic).After(Shines).On(lot).ForShow();
-    if (Paleness* pale = lot.FindBelow<Paleness>()) {
-        const float paleness = pale->_strength;
-        pale->Change(0);
-        _needs->tweens.Wait(Shines).Then([this, &ride, pale, paleness] { Settle(ride, *pale, paleness); }).On(lot);
-    }
+    Dream(ride);
 }
 
-// It is yet to be built: it hops, while a golden band takes its colours down to its foot. As it lands, dust rolls out
-// from under it, and its price pops up.
-void ZoneOpening::Settle(const BuildingComponent& ride, Paleness& pale, float paleness) const {
-    static constexpr double Hops = 0.42, Rests = 0.4;    // seconds
-    static constexpr float Width = 2, OverGround = 0.4f; // units: half the band; the dust
+// All below that height over the ground is of light, with a golden line round it that is so wide, in units.
+static void Gild(const Object& lot, float height, float line) {
+    static constexpr float Edge = 1; // units
+    for (Model* model : lot.FindAllBelow<Model>())
+        model->finish = {.muted = model->finish.muted,
+                         .flash = Color(1, 0.86f, 0.4f, 0.5f),
+                         .glow = Color(1, 0.85f, 0.5f, 0.2f),
+                         .rim = Color(1, 0.62f, 0.05f, line),
+                         .sweepColor = Color(1, 1, 0.9f, 1),
+                         .sweepPlace = height,
+                         .sweepWidth = Edge,
+                         .shinesToSweep = true};
+}
+
+// Gold climbs the pale ride that is to come, and shows what it will be. As day returns, it runs down into the ground,
+// where it glows on round the lot, and the price pops up.
+void ZoneOpening::Dream(const BuildingComponent& ride) const {
+    static constexpr double Climbs = 0.35, Shines = 1, Runs = 0.5; // seconds
+    static constexpr float Line = 0.16f, OverGround = 0.4f;        // units
     Object& lot = *ride._lockedView;
-    if (!lot.IsActive()) return; // somebody was quick to build
     const Mesh::Box box = BoundsOf(lot, lot.In().Root());
-    const std::vector<Model*> models = pale.Models();
-    const auto drain = [models, paleness](const float& height) {
-        for (Model* model : models) {
-            model->finish.waveClears = paleness;
-            model->finish.sweepNormal = Vec3(0, 1, 0);
-            model->finish.sweepPlace = height;
-            model->finish.sweepWidth = Width;
-            model->finish.sweepColor = Color(1, 0.76f, 0.12f, 1);
-        }
+    const float over = 1.5f * box.high.y; // it leaps meanwhile
+    const auto gild = [&lot, over](const float& height) { Gild(lot, height, Line * std::min(2 * height / over, 1.f)); };
+    const auto rest = [this, &lot, box] {
+        for (Model* model : lot.FindAllBelow<Model>()) model->finish = {.muted = model->finish.muted};
+        if (!lot.IsActive()) return; // somebody was quick to build
+        _needs->mPool.Get(_gold, {.position = With(box.Centre(), {.y = OverGround}), .localScale = box.Half()});
     };
-    const auto rest = [this, &ride, &lot, &pale, paleness, models, box] {
-        for (Model* model : models) model->finish = {};
-        pale.Change(paleness);
-        Rebound(_needs->tweens, lot, 1, Rests);
-        _needs->mPool.Get(_dust, {.position = With(box.Centre(), {.y = OverGround}), .localScale = box.Half()});
-        if (ride.UnlockUI) ride.UnlockUI->PopUpIconAfter(0);
-    };
-    Leap(_needs->tweens, lot, Hops);
-    _needs->tweens.Value(box.high.y + Width, box.low.y, Hops, drain).With(Ease::Linear).Then(rest).On(lot).ForShow();
+    if (ride.UnlockUI) ride.UnlockUI->PopUpIconAfter(Climbs + Shines + Runs);
+    Tweens& tweens = _needs->tweens;
+    tweens.InOrder()
+        .Append(tweens.Value(0, over, Climbs, gild).With(Ease::Linear))
+        .Append(tweens.Value(over, over, Shines, gild))
+        .Append(tweens.Value(box.high.y, 0, Runs, gild).With(Ease::InQuad))
+        .Then(rest)
+        .On(lot)
+        .ForShow();
 }
 
 // Down, up, down as the wave comes by: each with a ring of light as it lands.

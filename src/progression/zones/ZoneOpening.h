@@ -18,9 +18,9 @@ struct LightWave;
 // Opens a new zone before the player's eyes, one thing after the other. Evening takes over from the dark behind its
 // card. Once the card's coins are gone, its sign leaps up and stamps down, and a bright ring runs from there over the
 // ground. It brings the zone's light and colours, and what stands there pops up behind it, also the flags of its
-// ZoneBorder. The rides to come leap, shine and turn for the first time, and ZoneFireworks lead to the largest and
-// burst behind it. As day returns they settle, to be built, with a price each. Until then the zone looks closed; prices
-// can be tapped earlier, since nobody should wait.
+// ZoneBorder. The rides to come leap, turn and shine as golden dreams, and ZoneFireworks lead to the largest and burst
+// behind it. As day returns the gold runs down into the ground, and a price pops up for each. Until then the zone looks
+// closed; prices can be tapped earlier, since nobody should wait.
 class ZoneOpening {
 public:
     Signal<Vec3> Opened; // where it is
@@ -43,7 +43,7 @@ private:
     void OfferPrices(const BuildingUnlockLevelData& zone) const;
     void HopLots(const BuildingUnlockLevelData& zone, const LightWave& wave) const;
     void Present(const BuildingComponent& ride) const;
-    void Settle(const BuildingComponent& ride, Paleness& pale, float paleness) const;
+    void Dream(const BuildingComponent& ride) const;
 
     friend Container;
     struct Needs {
@@ -54,5 +54,5 @@ private:
     Given<Needs> _needs;
     Ref<Object> _evening;
     TemplateOf<PooledBehaviour> _dusk;
-    TemplateOf<PooledParticleSystem> _landing, _ring, _glow, _pop, _dust;
+    TemplateOf<PooledParticleSystem> _landing, _ring, _glow, _pop, _gold;
 };

@@ -12,10 +12,11 @@ struct Finish {
     Vec3 sweepNormal{0, 1, 0};      // the band lies across this direction ...
     float sweepPlace = -1000;       // ... this far along it from the origin of the world
     float sweepWidth = 0.6f;
-    bool endsAtSweep = false; // what the band hasn't reached isn't there yet
-    float waveReach = 0;      // above 0 the band is a ring: so many units behind it things still leap and glow ...
-    Vec2 waveFrom{0};         // ... and this, x and z, is its middle
-    float waveClears = 0;     // it brings colours: so muted is what lies beyond it
+    bool endsAtSweep = false;   // what the band hasn't reached isn't there yet
+    bool shinesToSweep = false; // flash and glow are only there before the band
+    float waveReach = 0;        // above 0 the band is a ring: so many units behind it things still leap and glow ...
+    Vec2 waveFrom{0};           // ... and this, x and z, is its middle
+    float waveClears = 0;       // it brings colours: so muted is what lies beyond it
 
     bool IsPlain() const { return flash.a <= 0 && glow.a <= 0 && rim.a <= 0 && sweepPlace <= -1000 && alpha >= 1; }
     bool operator==(const Finish&) const = default;
