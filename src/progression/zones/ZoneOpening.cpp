@@ -258,16 +258,18 @@ static void Gild(const Object& lot, float height, float line) {
 // Gold climbs the pale ride that is to come, and shows what it will be. As day returns, it runs down into the ground,
 // where it glows on round the lot, and the price pops up.
 void ZoneOpening::Dream(const BuildingComponent& ride) const {
-    static constexpr double Climbs = 0.35, Shines = 1, Runs = 0.5; // seconds
-    static constexpr float Line = 0.16f, OverGround = 0.4f;        // units
+    static constexpr double Climbs = 0.35, Shines = 1, Runs = 0.5, Overlaps = 0.1; // seconds
+    static constexpr float Line = 0.16f, OverGround = 0.4f;                        // units
     Object& lot = *ride._lockedView;
     const Mesh::Box box = BoundsOf(lot, lot.In().Root());
-    const float over = 1.5f * box.high.y; // it leaps meanwhile
+    const float over = box.high.y + 3; // it leaps meanwhile
     const auto gild = [&lot, over](const float& height) { Gild(lot, height, Line * std::min(2 * height / over, 1.f)); };
-    const auto rest = [this, &lot, box] {
-        for (Model* model : lot.FindAllBelow<Model>()) model->finish = {.muted = model->finish.muted};
+    const auto glowRound = [this, &lot, box] {
         if (!lot.IsActive()) return; // somebody was quick to build
         _needs->mPool.Get(_gold, {.position = With(box.Centre(), {.y = OverGround}), .localScale = box.Half()});
+    };
+    const auto rest = [&lot] {
+        for (Model* model : lot.FindAllBelow<Model>()) model->finish = {.muted = model->finish.muted};
     };
     if (ride.UnlockUI) ride.UnlockUI->PopUpIconAfter(Climbs + Shines + Runs);
     Tweens& tweens = _needs->tweens;
@@ -275,6 +277,7 @@ void ZoneOpening::Dream(const BuildingComponent& ride) const {
         .Append(tweens.Value(0, over, Climbs, gild).With(Ease::Linear))
         .Append(tweens.Value(over, over, Shines, gild))
         .Append(tweens.Value(box.high.y, 0, Runs, gild).With(Ease::InQuad))
+        .CallAt(Climbs + Shines + Runs - Overlaps, glowRound)
         .Then(rest)
         .On(lot)
         .ForShow();
