@@ -59,14 +59,14 @@ void LevelProgressBar::SetLabel(int level) const {
 static constexpr double StarLeaps = 0.3; // seconds that it covers the bar
 
 void LevelProgressBar::PlayStarVFX() const {
-    static constexpr double Leaps = 0.12, Settles = 0.4, RingRuns = 0.45; // seconds
-    static constexpr float Large = 2, RingWidens = 1.7f;                  // times their sizes
+    static constexpr double Leaps = 0.12, Settles = 0.4, RingRuns = 0.5; // seconds
+    static constexpr float Large = 1.35f, RingWidens = 1.6f;             // times their sizes
     Tweens& tweens = Moving();
     Object& star = _starPoint->Owner();
     _starVFX->Play();
     tweens.Kill(star);
     tweens.InOrder()
-        .Append(tweens.Scale(star, Vec3(Large), Leaps).From(Vec3(1.4f)).With(Ease::OutQuad))
+        .Append(tweens.Scale(star, Vec3(Large), Leaps).From(Vec3(1)).With(Ease::OutQuad))
         .Append(tweens.Scale(star, Vec3(1), Settles).With({Ease::InOutBack, 2}))
         .On(star);
     tweens.Scale(_ring->Owner(), Vec3(RingWidens), RingRuns).From(Vec3(0.6f)).With(Ease::OutCubic);

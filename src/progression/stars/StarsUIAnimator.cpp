@@ -9,6 +9,7 @@
 #include "engine/scene/Numbers.h"
 #include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Rect.h"
+#include "engine/widgets/SwitchToRectTransform.h"
 #include "engine/widgets/WidgetMotion.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/UIBuildingWindow.h"
@@ -99,12 +100,12 @@ void StarsUIAnimator::LaunchStar(const BuildingInfo& building, int lvl, std::fun
     const int next = bar.NextAmount();
     const float most = bar.MaxAmount();
 
+    Object& inFront = _needs->mUI.FlyingElements().Owner();
     const Vec2 canvas = _needs->mUI.ScaledRectSize(), start = StartOf(building);
-    const Vec2 end = _needs->mUI.GetUIPositionCentred(bar.StarPoint().Owner().Position());
+    const Vec2 end = SwitchToRectTransform(bar.StarPoint().MiddleOnScreen(), inFront);
     const double rise =
         Remap(glm::distance(start / canvas, Vec2(0, HangsAt)), 0.4f, 0.7f, _upscaleTimes.x, _upscaleTimes.y);
 
-    Object& inFront = _needs->mUI.FlyingElements().Owner();
     Glitter& glitter = *_needs->mPool.Get(_glitterTemplate, {.parent = &inFront}).Owner().Find<Glitter>();
     StarsBlock& block = _needs->mPool.Get(_blockTemplate, {.parent = &inFront});
     Rect& place = *block.Owner().Find<Rect>();
