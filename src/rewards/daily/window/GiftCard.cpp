@@ -52,8 +52,10 @@ void GiftCard::SetView(bool isGolden, bool isCollected, bool isSelected) {
     _collectedView->Find<CanvasGroup>()->_alpha = 1;
     _collectedView->Find<Panel>()->_tint.a = 1;
     for (const GiftView& gift : _gifts) {
-        _needs->tweens.Kill(gift._picture->Owner());
-        gift._picture->Owner().SetLocalScale(Vec3(1));
+        for (Object* shown : {&gift._picture->Owner(), &gift._amount->Owner()}) {
+            _needs->tweens.Kill(*shown);
+            shown->SetLocalScale(Vec3(1));
+        }
     }
     _selectedView->SetActive(isGolden);
     _collectedView->SetActive(isCollected);
@@ -74,8 +76,8 @@ void GiftCard::SetCollectedView() {
 }
 
 void GiftCard::Take() {
-    static constexpr double Ducks = 0.1, Jumps = 0.2, Stamped = 0.34, Falls = 0.14; // seconds
-    const double gives = _usedAt.empty() ? 0.12 : 0.45; // until the last of its gifts is leaving
+    static constexpr double Ducks = 0.1, Jumps = 0.2, Stamped = 0.46, Falls = 0.14; // seconds
+    const double gives = _usedAt.empty() ? 0 : 0.45; // after its jump, until the last of its gifts is leaving
     SetCollectedView();
     SetView(true, true); // it stays golden until it has fallen back
     _collectedView->Find<CanvasGroup>()->_alpha = 0;
@@ -107,9 +109,14 @@ void GiftCard::ThrowStreamers() const {
     SparkleBurst::PlayAt(here, around, _nearStreamers, _needs->mPool);
 }
 
-// What flies off isn't on the card any more.
+// A heap melts away while gems jump out of it; a single thing flies off itself. The number says what it was.
 void GiftCard::Empty() const {
-    for (const GiftView& gift : _gifts) _needs->tweens.Scale(gift._picture->Owner(), Vec3(0), 0.08).With(Ease::InQuad);
+    static constexpr double Melts = 0.26, Leaves = 0.08, Counts = 0.3; // seconds
+    Tweens& tweens = _needs->tweens;
+    for (const GiftView& gift : _gifts) {
+        tweens.Scale(gift._picture->Owner(), Vec3(0), _usedAt.empty() ? Melts : Leaves).With(Ease::InQuad);
+        tweens.PunchScale(gift._amount->Owner(), Vec3(0.5f), Counts, 0, 1);
+    }
     if (!_usedAt.empty()) SendGift();
 }
 
@@ -134,7 +141,7 @@ void GiftCard::Stamp() const {
     Tweens& tweens = _needs->tweens;
     _collectedView->Find<Panel>()->_tint.a = 0;
     _collectedView->Find<CanvasGroup>()->_alpha = 1;
-    tweens.Scale(*_stamp, Vec3(StampedLarge), ComesDown).From(Vec3(2.6f)).With(Ease::InQuad);
+    tweens.Scale(*_stamp, Vec3(StampedLarge), ComesDown).From(Vec3(1.6f)).With(Ease::InQuad);
     tweens.PunchScale(Owner(), {0.1f, -0.14f, 0}, GivesWay, 1, 0.5f).After(ComesDown);
 }
 
