@@ -18,10 +18,12 @@ static const EntryKind<Loot, OutfitLoot, DefiniteOutfitLoot, ExcludedOutfitLoot,
 // Whatever holds this keeps the thing, too: it may be salvaged while its card is still shown.
 template <class Thing>
 static SpecificLootData Shown(std::shared_ptr<Thing> thing, const char* card, Container& scene) {
-    static constexpr float MoodEach = 0.35f; // common things have none, legendary ones all
+    static constexpr float MoodEach = 0.65f;  // common things have none, epic ones all
+    static constexpr float LightEach = 0.35f; // a rare card stands out before dark ground, legendary ones need none
     const auto& looks = scene.Get<OutfitsConfig>();
     const int splendour = static_cast<int>(thing->Rarity());
     const float mood = std::min(MoodEach * static_cast<float>(splendour), 1.f);
+    const float light = std::min(LightEach * static_cast<float>(splendour), 1.f);
     return {.LootUI = [thing, card, &scene](Object& parent) -> ILootUI& {
                 auto& made = *scene.Get<Templates>().Instantiate(card, parent).template Find<OutfitsItemCard3D>();
                 made.Init(*thing);
@@ -30,7 +32,7 @@ static SpecificLootData Shown(std::shared_ptr<Thing> thing, const char* card, Co
             .TakeBack = [thing, &inventory = scene.Get<MInventory>()] { inventory.TakeBack(thing); },
             .AnalyticsName = thing->SetPartID(),
             .GlowColor = looks.GetGlowColorByRarity(thing->Rarity()),
-            .Mood = Color(Vec3(looks.GetGroundByRarity(thing->Rarity()).bottom), mood),
+            .Mood = Color(light * Vec3(looks.GetGroundByRarity(thing->Rarity()).bottom), mood),
             .Splendour = splendour};
 }
 

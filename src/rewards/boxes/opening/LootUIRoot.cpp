@@ -15,14 +15,15 @@
 static const ContentKind<LootUIRoot> lootUIRootKind;
 
 static constexpr int Plain = 2; // common and rare things
+static constexpr Color Gold(1, 0.82f, 0.24f, 1);
 
 void LootUIRoot::Link(const SpecificLootData& loot) {
     _lootContent = &loot.LootUI(*_contents);
     _splendour = loot.Splendour;
     _rays->_tint = loot.GlowColor;
     const Color bright(glm::mix(Vec3(loot.GlowColor), Vec3(1), 0.4f), 1);
-    _sparks->_tints = {loot.GlowColor, bright};
-    _flare->_tint = Color(Vec3(loot.GlowColor), 0);
+    _sparks->_tints = {bright, Gold, loot.GlowColor};
+    _flare->_tint = Color(Vec3(bright), 0);
     _ring->_tint = Color(Vec3(bright), 0);
     Rect& thing = _lootContent->MainRectTf();
     thing.SetAnchoredPosition({0, 0});
@@ -44,7 +45,7 @@ float LootUIRoot::LightBehind() const { return 0.2f + 0.2f * static_cast<float>(
 // Its own light bursts out from behind it.
 void LootUIRoot::Burst() const {
     static constexpr double Opens = 0.3, Glares = 0.9, Runs = 0.5; // seconds
-    _sparks->_count = 8 + 2 * _splendour;
+    _sparks->_count = 12 + 3 * _splendour;
     _sparks->Play();
     Tweens& tweens = _needs->tweens;
     FadeTo(tweens, *_rays, LightBehind(), Glares).From(1).With(Ease::InOutSine);
