@@ -45,11 +45,12 @@ float BoostFeast::FarthestFrom(Vec3 place) const {
 }
 
 void BoostFeast::GatherLight(Vec2 at, double seconds) {
+    static constexpr float Day = 0.8f; // of the way to the farthest corner is still light: evening falls at once
     const Vec3 place = OnGround(at);
     _evening = _needs->mPool.Get(_dusk, {.position = place}).Owner();
     _evening->Find<Dusk>()->_stays = static_cast<float>(seconds) + RingCrosses;
     const float far = FarthestFrom(place);
-    _needs->tweens.Scale(*_evening, Vec3(Gathered * far), seconds).From(Vec3(far)).With(Ease::InOutSine);
+    _needs->tweens.Scale(*_evening, Vec3(Gathered * far), seconds).From(Vec3(Day * far)).With(Ease::OutCubic);
 }
 
 void BoostFeast::Begin(Vec2 from) {

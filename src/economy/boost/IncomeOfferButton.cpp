@@ -162,8 +162,8 @@ void IncomeOfferButton::Charge(double seconds) {
     _needs->boostFeast.GatherLight(Owner().Find<Rect>()->MiddleOnScreen(), seconds);
     _gathering->_duration = static_cast<float>(seconds);
     _gathering->Play();
-    tweens.Scale(_wave->Owner(), Vec3(1), seconds).From(Vec3(1.7f)).With(Ease::InCubic);
-    FadeTo(tweens, *_wave, 1, seconds).From(0);
+    tweens.Scale(_wave->Owner(), Vec3(1), seconds).From(Vec3(2.1f)).With(Ease::InQuad);
+    FadeTo(tweens, *_wave, 1, seconds).From(0).With(Ease::OutCubic);
     const float full = _charge->Owner().Find<Rect>()->Size().y / 2;
     const auto fill = [this](const float& edge) { _charge->_edge = edge; };
     _charging = tweens.Value(0, full, seconds, fill).With(Ease::OutSine).On(*this).Then([this, full, fill] {

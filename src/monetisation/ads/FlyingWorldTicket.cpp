@@ -2,6 +2,7 @@
 
 #include <numbers>
 
+#include "core/pool/MPool.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
 #include "engine/frame/RandomPicks.h"
@@ -9,6 +10,7 @@
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/SwitchToRectTransform.h"
 #include "engine/widgets/WidgetMotion.h"
+#include "ui/elements/Glitter.h"
 
 static const ContentKind<FlyingWorldTicket> flyingWorldTicketKind;
 
@@ -27,11 +29,19 @@ void FlyingWorldTicket::Launch(Vec2 target, std::function<void()> onComplete) {
     ticket.SetLocalScale(Vec3(_startScale));
     ticket.SetLocalRotation(Turned({0, 0, RandomInside(_needs->random, "SpentTicket", _tilt)}));
 
+    Glitter& light = *_needs->mPool.Get(_glitter, {.parent = Owner().Parent()}).Owner().Find<Glitter>();
+    light.Owner().SetPlaceAmongSiblings(Owner().PlaceAmongSiblings());
+    light.Follow(*_ticket);
+
     _needs->tweens.Turn(ticket, {1, 0, 0, 0}, _flyTime);
     _needs->tweens.Scale(ticket, Vec3(_targetScale), _upscaleTime).With(_upscaleEase);
     _needs->tweens.Scale(ticket, Vec3(_endScale), _downscaleTime).With(_downscaleEase).After(_flyTime - _downscaleTime);
-    MoveTo(_needs->tweens, *_ticket, end, _flyTime).With(_flyEase).Then([this, onComplete = std::move(onComplete)] {
-        onComplete();
-        ReturnToPool();
-    });
+    MoveTo(_needs->tweens, *_ticket, end, _flyTime)
+        .With(_flyEase)
+        .Then([this, &light, onComplete = std::move(onComplete)] {
+            light.Spray(_ticket->MiddleOnScreen(), 7, 300, {20, 200});
+            light.FadeAway();
+            onComplete();
+            ReturnToPool();
+        });
 }

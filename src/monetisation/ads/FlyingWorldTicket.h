@@ -2,9 +2,11 @@
 #include <functional>
 
 #include "core/pool/PooledBehaviour.h"
+#include "engine/content/Templates.h"
 #include "engine/motion/Ease.h"
 #include "engine/scene/Math.h"
 
+class MPool;
 class Random;
 class Rect;
 class Tweens;
@@ -13,8 +15,9 @@ class Tweens;
 class FlyingWorldTicket : public PooledBehaviour {
 public:
     Rect* _ticket = nullptr;
-    float _circleSpread = 260; // units, from the button to where it begins
-    float _flyTime = 0.7f;     // seconds, as all times here
+    TemplateOf<PooledBehaviour> _glitter; // behind it, and where it lands
+    float _circleSpread = 260;            // units, from the button to where it begins
+    float _flyTime = 0.7f;                // seconds, as all times here
     BezierEase _flyEase = BezierEase::InBack;
     float _startScale = 0, _targetScale = 1.3f, _endScale = 0.5f;
     float _upscaleTime = 0.25f, _downscaleTime = 0.2f;
@@ -28,11 +31,12 @@ private:
 
     friend Container;
     struct Needs {
+        MPool& mPool;
         Tweens& tweens;
         Random& random;
     };
     Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(FlyingWorldTicket, (PooledBehaviour),
-                      (_ticket, _circleSpread, _flyTime, _flyEase, _startScale, _targetScale, _endScale, _upscaleTime,
-                       _downscaleTime, _upscaleEase, _downscaleEase, _tilt))
+                      (_ticket, _glitter, _circleSpread, _flyTime, _flyEase, _startScale, _targetScale, _endScale,
+                       _upscaleTime, _downscaleTime, _upscaleEase, _downscaleEase, _tilt))
