@@ -127,10 +127,11 @@ void ParkMarks::ShowPayout(const Payout& payout) {
     const double share = payout.amount / _needs->mIncome.GetIncomePerSecond();
     const bool isMuch = isLucky || share >= Much;
     said.hasCoin = true;
-    if (IsItsMoment(said.place, isMuch))
+    const bool counts = share >= Counts;
+    if (counts && IsItsMoment(said.place, isMuch))
         ShowGreat(said, isLucky, isMuch);
     else
-        ShowQuietly(said, isLucky, share >= Counts);
+        ShowQuietly(said, isLucky, counts);
     Say(std::move(said));
 }
 
