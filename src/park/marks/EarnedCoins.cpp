@@ -5,8 +5,6 @@
 #include <cmath>
 #include <span>
 
-#include "core/pool/MPool.h"
-#include "core/texts/DoubleConverter.h"
 #include "engine/content/Services.h"
 #include "engine/frame/Clock.h"
 #include "engine/motion/BezierCurve.h"
@@ -14,11 +12,9 @@
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/SwitchToRectTransform.h"
 #include "engine/widgets/drawing/Sheet.h"
-#include "rewards/WonAmount.h"
 #include "ui/base/MUI.h"
 #include "ui/base/OpenWindows.h"
 #include "ui/elements/CatchesRewards.h"
-#include "ui/elements/CoversPark.h"
 #include "ui/elements/Glitter.h"
 
 static const ServiceKind<EarnedCoins> earnedCoinsKind;
@@ -73,25 +69,6 @@ void EarnedCoins::Hop(Vec2 from, Vec2 ground, bool isSmall, double began) {
                                              }) >= Most;
     _flying.push_back({&way, SwitchToRectTransform(from, Owner()), SwitchToRectTransform(ground, Owner()), began,
                        HopLasts, HopLasts + (stays ? 0 : way.flies), true, stays});
-}
-
-void EarnedCoins::ShowGain(double amount, double began) {
-    static constexpr double Lands = 0.78, Stays = 0.65; // seconds until the first coin is there, and from then on
-    const Rect& counter = *_counter->Owner().Parent()->Find<Rect>();
-    if (!HasRoomBeside(counter)) return;
-    const double lands = began + Lands - _needs->clock.GameTime();
-    _needs->mPool.Get(_gain, {.parent = &Owner()})
-        .Show("+" + DoubleConverter::ToPrettyString(amount), counter, lands, lands + Stays);
-}
-
-bool EarnedCoins::HasRoomBeside(const Rect& counter) const {
-    static constexpr float Wide = 225; // units
-    const auto corners = counter.Corners();
-    const float right = corners[2].x, end = right + Wide * (right - corners[0].x) / counter.Size().x;
-    return std::ranges::none_of(In().All<CoversPark>(), [&](const CoversPark* other) {
-        const auto its = other->Owner().Find<Rect>()->Corners();
-        return its[0].x < end && its[2].x > right && its[0].y < corners[2].y && its[2].y > corners[0].y;
-    });
 }
 
 float EarnedCoins::SecondsOf(const Coin& coin) const {

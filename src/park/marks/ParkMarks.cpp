@@ -289,8 +289,7 @@ void ParkMarks::SendCoins() {
         if (said.leaping == 0 || _needs->clock.GameTime() < leap) continue;
         const Vec3 from = said.till.value_or(said.place);
         const int coins = std::exchange(said.leaping, 0);
-        if (_needs->earnedCoins.Leap(onScreen(from), onScreen(With(from, {.y = 0})), coins, leap) && DoManyEarn())
-            _needs->earnedCoins.ShowGain(said.amount + said.assistantShare, leap);
+        _needs->earnedCoins.Leap(onScreen(from), onScreen(With(from, {.y = 0})), coins, leap);
     }
 }
 

@@ -1,9 +1,6 @@
 #include "park/buildings/marks/BuildingMark.h"
 
-#include <algorithm>
-
 #include "engine/content/ContentKind.h"
-#include "engine/frame/Clock.h"
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Object.h"
 #include "engine/widgets/Button.h"
@@ -13,8 +10,7 @@
 
 static const ContentKind<BuildingMark> buildingMarkKind;
 
-static constexpr float Small = 0.3f;  // of its size, where it begins to grow
-static constexpr double Grows = 0.25; // seconds
+static constexpr float Small = 0.3f; // of its size, where it begins to grow
 
 void BuildingMark::SetCost(const std::string& text) {
     if (_cost) _cost->SetText(text);
@@ -31,15 +27,13 @@ void BuildingMark::Show() {
     Owner().SetActive(true);
     _grown = Small;
     _moving.Kill();
-    _moving = GrowTo(1, Grows).With(Ease::OutBack);
+    _moving = GrowTo(1, 0.25).With(Ease::OutBack);
 }
 
 void BuildingMark::Hide() {
     _moving.Kill();
     _moving = GrowTo(Small, 0.1).With(Ease::InSine).Then([this] { Owner().SetActive(false); });
 }
-
-void BuildingMark::PopUpAfter(double seconds) { _popsUpAt = _needs->clock.GameTime() + seconds; }
 
 Tween BuildingMark::GrowTo(float size, double seconds) {
     return _needs->tweens.To([this] { return _grown; }, [this](float now) { _grown = now; }, size, seconds).On(*this);
@@ -50,10 +44,7 @@ void BuildingMark::AddTo(MarkPlan& plan) {
     const float scale = plan.Scale(_leastScale);
     _mark.of = _point->Position();
     _mark.size = _mark.widget->Size() * scale;
-    const auto since = static_cast<float>((_needs->clock.GameTime() - _popsUpAt) / Grows);
-    _mark.isUnseen = since < 0;
-    const float popped = _mark.isUnseen ? 1 : glm::mix(Small, 1.f, Evaluate(Ease::OutBack, std::min(since, 1.f), 1));
-    Owner().SetLocalScale(Vec3(scale * _grown * popped));
+    Owner().SetLocalScale(Vec3(scale * _grown));
     const bool takesTouches = !_isHitInPark || _mark.IsAside();
     Owner().Find<Panel>()->_takesTouches = takesTouches;
     Owner().Find<Button>()->SetEnabled(takesTouches);

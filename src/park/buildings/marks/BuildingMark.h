@@ -7,7 +7,6 @@
 #include "engine/scene/Component.h"
 #include "park/marks/MarkPlan.h"
 
-class Clock;
 class Label;
 class Tweens;
 
@@ -23,7 +22,6 @@ public:
     void SetCost(const std::string& text);
     void Show();
     void Hide();
-    void PopUpAfter(double seconds); // while it shows; until then a finger finds it all the same
     Signal<>& Tapped() const;
 
     void AddTo(MarkPlan& plan) override;
@@ -32,7 +30,6 @@ private:
     Tween GrowTo(float size, double seconds);
     friend Container;
     struct Needs {
-        const Clock& clock;
         Tweens& tweens;
     };
     Given<Needs> _needs;
@@ -41,6 +38,5 @@ private:
     bool _isHitInPark = false;
     Tween _moving;
     float _grown = 1;
-    double _popsUpAt = 0; // in game time
 };
 BOOST_DESCRIBE_STRUCT(BuildingMark, (), (_cost, _free, _leastScale))
