@@ -107,7 +107,7 @@ void MarkPlan::Place(PlacedMark& mark, double before) {
     mark.middle = alone + mark.aside;
     if (!mark.widget) return;
     mark.widget->SetAnchoredPosition(mark.middle + (mark.widget->Pivot() - 0.5f) * mark.size);
-    mark.widget->Owner().Find<CanvasGroup>()->_alpha = mark.isUnseen ? 0 : mark.opacity;
+    mark.widget->Owner().Find<CanvasGroup>()->_alpha = mark.opacity;
 }
 
 void MarkPlan::FindRoom(PlacedMark& mark, Vec2 low) {

@@ -23,7 +23,6 @@ struct PlacedMark {
     bool isBrief = false;   // it is read at once: as long as it can it stays where it began
     float reach = 330;      // units that it hangs aside at most
     Rect* widget = nullptr; // is moved and faded; without one the owner draws it
-    bool isUnseen = false;  // keeps its room, though
     Vec3 of{0};             // its place in the park
     Vec2 size{0};           // units of the canvas
 

@@ -256,7 +256,7 @@ static void Gild(const Object& lot, float height, float line) {
 }
 
 // Gold climbs the pale ride that is to come, and shows what it will be. As day returns, it runs down into the ground,
-// where it glows on round the lot, and the price pops up.
+// where it glows on round the lot.
 void ZoneOpening::Dream(const BuildingComponent& ride) const {
     static constexpr double Climbs = 0.35, Shines = 1, Runs = 0.5, Overlaps = 0.1; // seconds
     static constexpr float Line = 0.16f, OverGround = 0.4f;                        // units
@@ -271,7 +271,6 @@ void ZoneOpening::Dream(const BuildingComponent& ride) const {
     const auto rest = [&lot] {
         for (Model* model : lot.FindAllBelow<Model>()) model->finish = {.muted = model->finish.muted};
     };
-    if (ride.UnlockUI) ride.UnlockUI->PopUpIconAfter(Climbs + Shines + Runs);
     Tweens& tweens = _needs->tweens;
     tweens.InOrder()
         .Append(tweens.Value(0, over, Climbs, gild).With(Ease::Linear))

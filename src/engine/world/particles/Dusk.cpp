@@ -10,15 +10,15 @@ static const PictureKind<Dusk> duskKind;
 
 void Dusk::Enable() { _since = _needs->clock.GameTime(); }
 
-float Dusk::Strength(float longer) const {
+float Dusk::Strength() const {
     const auto age = static_cast<float>(_needs->clock.GameTime() - _since);
-    const float lifting = age - _falls - _stays - longer;
+    const float lifting = age - _falls - _stays;
     return glm::smoothstep(0.f, _falls, age) * (1 - glm::smoothstep(0.f, _lifts, lifting));
 }
 
 float Dusk::HushOver(const Scene& scene) {
     float deepest = 0;
     for (const Dusk* dusk : scene.All<Dusk>())
-        if (dusk->_hushes) deepest = std::max(deepest, dusk->Strength(dusk->_hushesOn) * dusk->_darkness);
+        if (dusk->_hushes) deepest = std::max(deepest, dusk->Strength() * dusk->_darkness);
     return deepest;
 }

@@ -18,19 +18,16 @@ public:
     float _soft = 0.4f;                  // this share of them, inwards and outwards, lies between light and dark
     Color _light{1};                     // what stays light has this light meanwhile, up to twice as bright as by day
     bool _dimsAll = false;               // what shines, too
-    bool _hushes = true;                 // what hangs over the world steps back meanwhile ...
-    float _hushesOn = 0;                 // ... and for so many seconds once it gets light
+    bool _hushes = true;                 // what hangs over the world steps back meanwhile
     float _falls = 0.25f;                // seconds
     float _stays = 0.5f;
     float _lifts = 0.6f;
 
     void Enable() override;
-    float Strength() const { return Strength(0); } // now, from 0 to 1
-    static float HushOver(const Scene& scene);     // now: how dark the deepest one is that hushes
+    float Strength() const;                    // now, from 0 to 1
+    static float HushOver(const Scene& scene); // now: how dark the deepest one is that hushes
 
 private:
-    float Strength(float longer) const; // if it stayed so many seconds longer
-
     friend Container;
     struct Needs {
         const Clock& clock;
@@ -38,5 +35,4 @@ private:
     Given<Needs> _needs;
     double _since = 0; // game time
 };
-BOOST_DESCRIBE_STRUCT(Dusk, (),
-                      (_darkness, _night, _lit, _soft, _light, _dimsAll, _hushes, _hushesOn, _falls, _stays, _lifts))
+BOOST_DESCRIBE_STRUCT(Dusk, (), (_darkness, _night, _lit, _soft, _light, _dimsAll, _hushes, _falls, _stays, _lifts))

@@ -177,7 +177,6 @@ void BuildingFeast::Arrive(const BuildingComponent& building) {
     static constexpr double Falls = 0.2, Celebrates = 1.2; // seconds: the evening; from when it has landed
     const double landsIn = LandsIn(building);
     ShineAlone(_needs->tweens, Owner(), landsIn + Celebrates);
-    if (building.UpgradeUI) building.UpgradeUI->PopUpIconAfter(landsIn + Celebrates);
     if (building.SkinController->HaveSkins()) Leap(_needs->tweens, Owner(), LeapLasts);
     _needs->tweens.Wait(std::max(landsIn - Falls, 0.0)).Then([this] { StandInLight(_evening); }).On(Owner());
     _needs->tweens.Wait(landsIn).Then([this] { Land(); }).On(Owner());

@@ -96,8 +96,6 @@ void BuildingUI::LockIcon(bool state) {
     if (!state) UpdateIconVisibility();
 }
 
-void BuildingUI::PopUpIconAfter(double seconds) { _shownIcon->PopUpAfter(seconds); }
-
 void BuildingUI::ShowIcon(bool on) {
     if (_iconLocked || on == _iconShown) return;
     _iconShown = on;

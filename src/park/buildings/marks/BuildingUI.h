@@ -29,8 +29,7 @@ public:
     void Wake() override;
     void SwitchOn(); // can be tapped
     void SwitchOff();
-    void LockIcon(bool state);           // it stays hidden while it is locked
-    void PopUpIconAfter(double seconds); // it can be tapped before
+    void LockIcon(bool state); // it stays hidden while it is locked
     void ForceOpenPopup();
     void OnPointerUp(bool shouldBounce); // opens its window, or closes it
     bool CanShow() const;
