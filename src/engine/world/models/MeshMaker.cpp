@@ -249,6 +249,14 @@ void MeshMaker::Append(const std::string& recipe) {
                                vertex.alpha, vertex.color});
 }
 
+void MeshMaker::Blend(Color towards, float by) {
+    for (Vertex& vertex : _mesh.vertices) {
+        if (vertex.tint != 0) continue;
+        const Vec3 blended = glm::mix(Vec3(vertex.color), Vec3(towards) * 255.f, by);
+        vertex.color = Bytes4(glm::round(blended), vertex.color.a);
+    }
+}
+
 std::string MeshMaker::Say(const std::string& term) const { return _recipes.Say(term); }
 
 std::vector<Vec2> CirclePoints(float radius, int steps) {

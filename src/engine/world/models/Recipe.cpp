@@ -377,4 +377,5 @@ void Recipe::Include::AddTo(MeshMaker& maker) const {
 void Recipe::AddTo(MeshMaker& maker) const {
     if (roundness > 0) maker.roundness = roundness;
     Add(shapes, maker);
+    if (calm > 0) maker.Blend(maker.FirstColor(ground).color, calm);
 }

@@ -46,6 +46,11 @@ struct Recipe {
 
     int roundness = 0; // of all that is in it, as for what is seen from near (see Recipes); 0: as whoever shows it says
 
+    // What only lies about keeps to the background, so that people, water and buildings are seen first: all its colours
+    // are so far on the way to this one, 0 to 1.
+    float calm = 0;
+    Paint ground;
+
     // Single shapes
     struct Box;   // with its centre at its place
     struct Lathe; // turned round an upright axis
@@ -222,4 +227,4 @@ BOOST_DESCRIBE_STRUCT(Recipe::Round, (Recipe::Group), (count, radius, tint1))
 BOOST_DESCRIBE_STRUCT(Recipe::Along, (Recipe::Group), (points, smooth, spacing, tint1))
 BOOST_DESCRIBE_STRUCT(Recipe::Copies, (Recipe::Group), (places, tint1))
 BOOST_DESCRIBE_STRUCT(Recipe::Include, (Recipe::Shape), (recipe, tints))
-BOOST_DESCRIBE_STRUCT(Recipe, (), (roundness, shapes))
+BOOST_DESCRIBE_STRUCT(Recipe, (), (roundness, calm, ground, shapes))

@@ -43,6 +43,14 @@ TEST_F(RecipesTest, WhatIncludesAModelChoosesItsTints) {
     EXPECT_EQ(mesh.vertices.back().tint, 3);
 }
 
+TEST_F(RecipesTest, WhatIsCalmComesNearerToItsGround) {
+    Write("Part", R"({ "shapes": [{ "kind": "Box", "color": "red" }, { "kind": "Box", "color": "tint1" }] })");
+    Write("Whole", R"({ "calm": 0.4, "ground": "white", "shapes": [{ "kind": "Include", "recipe": "Part" }] })");
+    const Mesh& mesh = *recipes.Get("Whole");
+    EXPECT_EQ(mesh.vertices.front().color, Bytes4(255, 102, 102, 255));
+    EXPECT_EQ(mesh.vertices.back().color, Bytes4(255)); // whoever shows it chooses
+}
+
 TEST_F(RecipesTest, AllSidesLookOutwardsAlsoInAMirrorAndWithRounderEdges) {
     const std::string pair = R"("shapes": [{ "kind": "Mirror", "shapes": [
         { "kind": "Box", "at": [3, 1, 0], "turn": [10, 20, 30], "edge": 0.1, "color": "red" } ] }] })";
