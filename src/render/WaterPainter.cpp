@@ -31,7 +31,7 @@ void main() {
     bool isOpen = positionAndShore.w > 100.0; // then it has neither depth nor foam
     float shore = isOpen ? 1.5 : positionAndShore.w * size;
     place = vec4(runs ? running : w.xz * 0.085 + time.x * 0.011, shore, runs);
-    netLight = isOpen ? 0.26 : mix(0.5, 0.28, smoothstep(5.0, 12.0, shore)); // out at sea it stays quiet
+    netLight = isOpen ? 0.2 : mix(0.36, 0.2, smoothstep(4.0, 10.0, shore)); // out at sea it stays quiet
     shadowAndMuted = vec4(inShadowMap(w), tint1.a);
     hue = color;
     alpha = stream.z;
