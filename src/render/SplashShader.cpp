@@ -63,7 +63,7 @@ float Inside() { // how far it is to the torn edge: uneven tips, each with a dro
     return max(body, 1.1 * thick - length(at - vec2(0, 0.24 * high * smoothstep(0.12, 0.5, open))));
 }
 vec4 Lying(float inside, float foam) { // fallen back: a lace of foam that tears, on wet ground
-    float bursts = 0.65 + 0.4 * smoothstep(0.5, 0.9, open), net = texture(pattern, wall * vec2(0.95493, 0.8)).r;
+    float bursts = 0.65 + 0.4 * smoothstep(0.5, mix(0.78, 0.9, slim), open), net = texture(pattern, wall * vec2(0.47746, 0.4) * (1.0 + step(0.5, slim))).r;
     float lace = smoothstep(0.0, 0.1, wall.y) * smoothstep(bursts, bursts + 0.15, net + 0.35 * foam);
     float wet = 0.4 * (1.0 - smoothstep(0.75, 1.0, open)) * smoothstep(0.0, 0.2, wall.y) * smoothstep(0.0, 0.2, inside);
     return vec4(mix(hue, vec3(1), lace), max(wet, lace));
@@ -71,7 +71,7 @@ vec4 Lying(float inside, float foam) { // fallen back: a lace of foam that tears
 void main() {
     float inside = Inside(), soft = 1.2 * fwidth(wall.y), edge = 1.0 - abs(facing); // there it is seen through its length
     vec2 cells = texture(pattern, wall * vec2(0.47746, 0.25) - vec2(0, 0.3 * open)).rg; // three times round, without a seam
-    float rim = (0.05 + 0.06 * cells.g) * mix(0.5, 1.0, slim) + soft, foam = 1.0 - smoothstep(rim, rim + 0.02 + soft, inside);
+    float rim = (0.05 + 0.06 * cells.g) * mix(0.5, 1.0, slim) + soft * mix(5.0, 1.0, slim), foam = 1.0 - smoothstep(rim, rim + 0.02 + soft, inside);
 
     float white = max(foam, 1.0 - smoothstep(0.0, 0.16, wall.y));
     vec3 water = hue * mix(mix(vec3(0.5, 0.75, 0.95), vec3(1), min(2.0 * wall.y / high, 1.0)), hue, 0.3 * edge);
@@ -79,7 +79,7 @@ void main() {
     water = mix(water, vec3(0.8, 0.97, 1), light + 0.2 * wall.y / high);
     float below = 1.0 - smoothstep(rim, 2.5 * rim + 0.05, inside); // the foam's light blue inner edge
     water = mix(water, vec3(0.62, 0.9, 1), (0.8 - 0.6 * slim) * below);
-    vec4 c = vec4(mix(water, vec3(1), white), mix(0.72 + 0.12 * edge, 1.0, white));
+    vec4 c = vec4(mix(water, vec3(1), white), mix(mix(0.86, 0.72, slim) + 0.12 * edge, 1.0, white));
     if (open > 0.4) c = mix(c, Lying(inside, foam), smoothstep(0.4, 0.56, open));
     result = vec4(c.rgb, 1) * c.a * smoothstep(0.0, soft, inside);
 })";

@@ -34,7 +34,6 @@ static constexpr float Nearer = 12;        // units to the player, so that nothi
 
 void BuildingFeast::Construct(Templates& templates) {
     _evening.it = &templates.Get("effects/ArrivalEvening");
-    _popper.it = &templates.Get("effects/Popper");
     _splash.it = &templates.Get("effects/ArrivalSplash");
     _crown.it = &templates.Get("effects/UpgradeCrown");
     _arrow.it = &templates.Get("effects/UpgradeArrow");
@@ -186,10 +185,11 @@ void BuildingFeast::Arrive(const BuildingComponent& building) {
 void BuildingFeast::Land() {
     static constexpr double Joins = 0.75;              // seconds
     static constexpr float Share = 0.13f, Largest = 2; // of half the picture's height; times its size
+    static constexpr float Around = 0.175f;            // of that height, too: the water
     const float larger = std::clamp(Share * SeenHeight() / AsSeen().half.x, 1.f, Largest);
     Rebound(_needs->tweens, Owner(), larger, 0.45 * static_cast<double>(larger));
-    _needs->mPool.Get(_splash, Grand(Foot(), Share));
-    for (const float side : {-1.f, 1.f}) ThrowStreamers(side);
+    _needs->mPool.Get(_splash, Grand(Foot(), Around));
+    ThrowUp();
     SweepLight(0.2);
     _needs->tweens.Wait(Joins).Then([this] { TellLandmarks(); }).On(Owner());
 }
@@ -206,17 +206,18 @@ void BuildingFeast::LetStarGo() const {
         .On(Owner());
 }
 
-// In the park's colours they shoot up from its roof like a fountain, and fall close to it on both sides.
-void BuildingFeast::ThrowStreamers(float side) const {
-    static constexpr float Share = 0.07f, Least = 1.7f; // of half the picture's height; times the size in content
+// What its park throws, such as streamers, shoots up from its roof like a fountain, and falls close to it on both
+// sides.
+void BuildingFeast::ThrowUp() const {
+    static constexpr float Share = 0.09f, Least = 1.7f; // of half the picture's height; times the size in content
     static constexpr float Off = 0.4f, Leans = 22;      // of half its width; degrees
     const View view = AsSeen();
-    const PoolPose roof{.position = view.middle + Vec3(side * Off * view.half.x, view.half.y, 0),
-                        .localScale = Vec3(std::max(Share * SeenHeight(), Least)),
-                        .rotation = Turned({0, 0, -Leans * side})};
-    const PooledParticleSystem& popper = _needs->mPool.Get(_popper, roof);
+    const Vec3 size(std::max(Share * SeenHeight(), Least));
     for (const ParkFeast* park : In().All<ParkFeast>())
-        for (ParticleSystem* streamers : popper._particleSystems) streamers->_colors = park->_streamers;
+        for (const float side : {-1.f, 1.f})
+            _needs->mPool.Get(park->_thrown, {.position = view.middle + Vec3(side * Off * view.half.x, view.half.y, 0),
+                                              .localScale = size,
+                                              .rotation = Turned({0, 0, -Leans * side})});
 }
 
 // While its button is held down, it waits for the last level.

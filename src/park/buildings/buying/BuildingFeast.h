@@ -37,6 +37,7 @@ public:
     void Start() override;
 
     void StandInLight(TemplateOf<PooledBehaviour> evening) const; // that falls round it
+    void ThrowUp() const;                                         // what its park celebrates with
 
 private:
     struct View {    // the building, as the player looks at it
@@ -47,7 +48,6 @@ private:
     void Arrive(const BuildingComponent& building);
     void Land();
     void LetStarGo() const;
-    void ThrowStreamers(float side) const; // -1: to the left
     void Upgrade();
     void Charge(float size) const; // 1: as large as the building
     void PointUp();
@@ -76,7 +76,7 @@ private:
     };
     Given<Needs> _needs;
     TemplateOf<PooledBehaviour> _evening, _dusk;
-    TemplateOf<PooledParticleSystem> _popper, _splash, _crown, _arrow, _charge, _burst, _glow, _sparkles, _pride;
+    TemplateOf<PooledParticleSystem> _splash, _crown, _arrow, _charge, _burst, _glow, _sparkles, _pride;
     double _upgradedAt = -1e9; // in game time
     double _quietUntil = -1e9; // that too: then its star has landed
     bool _isHeld = false;      // its button
