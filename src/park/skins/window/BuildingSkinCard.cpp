@@ -58,7 +58,7 @@ Tween BuildingSkinCard::Hide() {
     const double time = static_cast<double>(_time);
     _showSequence.Kill();
     _needs->tweens.Kill(*_rect);
-    FadeTo(_needs->tweens, *_canvasGroup, 0, 0.5 * time).With(Ease::InQuint);
+    FadeTo(_needs->tweens, *_canvasGroup, 0, 0.24 * time).With(Ease::InQuad); // before the foot's buttons
     return MoveTo(_needs->tweens, *_rect, Axis::Y, -_rect->Size().y / 2, 0.4 * time).With({Ease::InBack, 4});
 }
 
