@@ -136,8 +136,7 @@ void LevelUpgradeRecord::ShowBought(bool isBought) const {
     _gain->Owner().Parent()->SetActive(!_gain->Text().empty() && !Feast());
 }
 
-static constexpr double BoughtStays = 0.62, TurnsOver = 0.08; // seconds, until it turns, and until the next one shows
-static constexpr float LeastHeight = 0.45f;                   // of it that is seen as it turns
+static constexpr double BoughtStays = 0.5, Recoils = 0.08; // seconds: until it leaves, and until the next one shows
 
 void LevelUpgradeRecord::Leave(Object& list) {
     _openedDisposable.Clear(); // the upgrade is no longer for sale
@@ -152,9 +151,23 @@ void LevelUpgradeRecord::Leave(Object& list) {
     Owner().SetParent(list, false);
     place.SetAnchoredPosition(here);
     Stamp(list);
-    tweens.Scale(Owner(), Axis::Y, LeastHeight, TurnsOver)
+    DartOff(list, here.x);
+}
+
+// It draws back, and darts out at the nearer side, the right one on a phone.
+void LevelUpgradeRecord::DartOff(const Object& list, float from) {
+    static constexpr double Darts = 0.12;                  // seconds
+    static constexpr float DrawsBack = 36, Longer = 1.08f; // units; times its length
+    static constexpr float Nearly = 1;                     // unit
+    Rect& place = *Owner().Find<Rect>();
+    const float side = from < -Nearly ? -1.f : 1.f;
+    const float outside = side * (list.Find<Rect>()->Size().x + Longer * place.Size().x) / 2;
+    Tweens& tweens = _needs->tweens;
+    MoveTo(tweens, place, Axis::X, from - side * DrawsBack, Recoils).After(BoughtStays).On(*this);
+    tweens.Scale(Owner(), {Longer, 1 / Longer, 1}, Darts).After(BoughtStays + Recoils).On(*this);
+    MoveTo(tweens, place, Axis::X, outside, Darts)
         .With(Ease::InQuad)
-        .After(BoughtStays)
+        .After(BoughtStays + Recoils)
         .Then([this] {
             OnClosed();
             ReturnToPool();
@@ -162,10 +175,11 @@ void LevelUpgradeRecord::Leave(Object& list) {
         .On(*this);
 }
 
-// Both turn about their middle, as two sides of one sign.
+// It springs up behind the one that leaves.
 void LevelUpgradeRecord::TakePlaceOfBought() {
-    static constexpr float Faint = 0.01f; // it can be bought already
-    static constexpr double Opens = 0.16; // seconds
+    static constexpr float Faint = 0.01f;   // it can be bought already
+    static constexpr float Small = 0.86f;   // times its size
+    static constexpr double Springs = 0.24; // seconds
     Tweens& tweens = _needs->tweens;
     tweens.Kill(Owner());
     tweens.Kill(*_whole);
@@ -173,9 +187,9 @@ void LevelUpgradeRecord::TakePlaceOfBought() {
     _whole->_alpha = Faint;
     const auto open = [this, &tweens] {
         _whole->_alpha = 1;
-        tweens.Scale(Owner(), Axis::Y, 1, Opens).From(LeastHeight).With(Ease::OutBack);
+        tweens.Scale(Owner(), Vec3(1), Springs).From(Vec3(Small)).With({Ease::OutBack, 3});
     };
-    tweens.Wait(BoughtStays + TurnsOver).Then(open).On(*_whole);
+    tweens.Wait(BoughtStays + Recoils).Then(open).On(*_whole);
 }
 
 // It turns golden and swells, and the tick comes down in place of its price with a thud.

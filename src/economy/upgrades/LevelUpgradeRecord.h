@@ -48,9 +48,9 @@ public:
 
     void OnOpened(const ::BaseLevelUpgrade& upgrade, std::function<void()> onBought);
     void OnClosed();
-    // Bought: it is stamped on top of the list, turns over, and returns to the pool.
+    // Bought: it is stamped on top of the list, darts off, and returns to the pool.
     void Leave(Object& list);
-    void TakePlaceOfBought();          // which still covers it: it shows as that turns over
+    void TakePlaceOfBought();          // which still covers it: it shows as that leaves
     float LowerEdge() const;           // units, in the list
     void CloseUpFrom(float lowerEdge); // to its new place, since one before it was bought
     void SetLarge(bool isLarge);       // it is one of the next
@@ -65,6 +65,7 @@ private:
     void ShowWhetherItIsWithinReach() const;
     void Shine(double seconds) const;
     void ShowBought(bool isBought) const;
+    void DartOff(const Object& list, float from); // units, where it is on that
     void Stamp(Object& list);
     void Land(Object& list, float size);
     void Celebrate(TemplateOf<UpgradeFeast> feast, Object& list, float size);

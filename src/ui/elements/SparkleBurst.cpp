@@ -85,8 +85,9 @@ void SparkleBurst::FlyAsSpark(Rect& sparkle, const Flight& flight, float done) c
 }
 
 void SparkleBurst::FlyAsCoin(Rect& sparkle, const Flight& flight, float done) {
-    static constexpr float Grown = 0.08f, Narrowest = 0.3f; // share of its time; seen from its edge
-    const float size = flight.size * std::min(done / Grown, 1.f);
+    static constexpr float Grown = 0.08f, Shrinks = 0.78f; // shares of its time
+    static constexpr float Narrowest = 0.3f;               // seen from its edge
+    const float size = flight.size * std::min({done / Grown, 1.f, (1 - done) / (1 - Shrinks)});
     const float wide = std::abs(std::cos(glm::radians(flight.turn * done)));
     sparkle.SetAnchoredPosition(flight.from + flight.way * done + flight.drop * (done * done));
     sparkle.Owner().SetLocalScale({size * std::max(wide, Narrowest), size, 1});

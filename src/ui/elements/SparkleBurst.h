@@ -26,7 +26,7 @@ public:
     float _fall = 60;         // units that they drop on their way
     Vec2 _sizes{0.6f, 1.15f}; // of the sparkle's own
     float _spin = 110;        // degrees that they turn meanwhile, at most
-    bool _tossed = false;     // they fly up in bows and fall, turning over, and get no smaller: as coins do
+    bool _tossed = false;     // they fly up in bows and fall, turning over, as coins do
     float _flutter = 0; // units that they sway to both sides while they sink, as paper does; 0: they fly as sparks
     std::vector<Color> _tints; // of their pictures, in turn, or of the uppermost one; none: their own
     float _pause = 0;          // seconds from one burst to the next, at least
