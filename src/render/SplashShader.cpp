@@ -63,7 +63,7 @@ float Inside() { // how far it is to the torn edge: uneven tips, each with a dro
     return max(body, 1.1 * thick - length(at - vec2(0, 0.24 * high * smoothstep(0.12, 0.5, open))));
 }
 vec4 Lying(float inside, float foam) { // fallen back: a lace of foam that tears, on wet ground
-    float bursts = 0.65 + 0.4 * smoothstep(0.5, mix(0.78, 0.9, slim), open), net = texture(pattern, wall * vec2(0.47746, 0.4) * (1.0 + step(0.5, slim))).r;
+    float bursts = 0.65 + 0.4 * smoothstep(0.5, mix(0.7, 0.9, slim), open), net = texture(pattern, wall * vec2(0.47746, 0.4) * (1.0 + step(0.5, slim))).r;
     float lace = smoothstep(0.0, 0.1, wall.y) * smoothstep(bursts, bursts + 0.15, net + 0.35 * foam);
     float wet = 0.4 * (1.0 - smoothstep(0.75, 1.0, open)) * smoothstep(0.0, 0.2, wall.y) * smoothstep(0.0, 0.2, inside);
     return vec4(mix(hue, vec3(1), lace), max(wet, lace));

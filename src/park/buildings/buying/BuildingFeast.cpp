@@ -206,16 +206,17 @@ void BuildingFeast::LetStarGo() const {
         .On(Owner());
 }
 
-// What its park throws, such as streamers, shoots up from its roof like a fountain, and falls close to it on both
-// sides.
+// What its park throws, such as streamers, shoots up on both sides of its roof like fountains, and falls beside it.
 void BuildingFeast::ThrowUp() const {
-    static constexpr float Share = 0.09f, Least = 1.7f; // of half the picture's height; times the size in content
-    static constexpr float Off = 0.4f, Leans = 22;      // of half its width; degrees
+    static constexpr float Share = 0.09f, Least = 1.7f;  // of half the picture's height; times the size in content
+    static constexpr float Off = 0.4f, LeastOff = 0.11f; // of half its width; of half the picture's height
+    static constexpr float Leans = 22;                   // degrees
     const View view = AsSeen();
+    const float off = std::max(Off * view.half.x, LeastOff * SeenHeight());
     const Vec3 size(std::max(Share * SeenHeight(), Least));
     for (const ParkFeast* park : In().All<ParkFeast>())
         for (const float side : {-1.f, 1.f})
-            _needs->mPool.Get(park->_thrown, {.position = view.middle + Vec3(side * Off * view.half.x, view.half.y, 0),
+            _needs->mPool.Get(park->_thrown, {.position = view.middle + Vec3(side * off, view.half.y, 0),
                                               .localScale = size,
                                               .rotation = Turned({0, 0, -Leans * side})});
 }
