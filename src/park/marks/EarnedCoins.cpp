@@ -3,12 +3,13 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <span>
+#include <deque>
 
 #include "engine/content/Services.h"
 #include "engine/frame/Clock.h"
 #include "engine/motion/BezierCurve.h"
-#include "engine/motion/Tweens.h"
+#include "engine/motion/Ease.h"
+#include "engine/scene/Vectors.h"
 #include "engine/widgets/Rect.h"
 #include "engine/widgets/SwitchToRectTransform.h"
 #include "engine/widgets/drawing/Sheet.h"
@@ -19,56 +20,42 @@
 
 static const ServiceKind<EarnedCoins> earnedCoinsKind;
 
-static constexpr float Gravity = 5200; // units, a second each second
-
-// The first ones lie nearest to who was paid. All differ, so that they never fly in a row.
-struct EarnedCoins::Way {
-    Vec2 aside;  // units, from the middle of the ground to where it lands; then it springs on that way
-    float high;  // units that it leaps
-    float waits; // seconds until then
-    float flies; // seconds from the ground to the counter
-    float bow;   // units to the right, on its way
-    float size;  // units
-};
-const std::array<EarnedCoins::Way, 6> EarnedCoins::Ways{{
-    {{-80, 0}, 56, 0, 0.4f, 20, 62},
-    {{92, -12}, 64, 0.03f, 0.42f, 190, 62},
-    {{8, -40}, 20, 0.1f, 0.42f, 90, 66},
-    {{154, 26}, 84, 0.07f, 0.43f, 290, 54},
-    {{-148, 24}, 74, 0.05f, 0.38f, -20, 54},
-    {{38, 46}, 36, 0.17f, 0.4f, 140, 56},
-}};
+static constexpr float RisesFor = 0.26f, HangsFor = 0.12f, FliesFor = 0.34f; // seconds
+static constexpr float FlashesFor = 0.22f, AnswersFor = 0.34f; // seconds: where it comes from, and the counter
 
 bool EarnedCoins::CanReachCounter() const { return _counter->Owner().IsActive() && !IsWindowOpen(_needs->mUI); }
 
 bool EarnedCoins::CanFly() const {
     static constexpr std::ptrdiff_t Most = 2; // payments
-    return CanReachCounter() && std::ranges::count(_flying, Ways.data(), &Coin::way) < Most;
+    return CanReachCounter() && std::ranges::count(_flying, 0, &Coin::ofMany) < Most;
 }
 
-bool EarnedCoins::Leap(Vec2 from, Vec2 ground, int coins, double began) {
+// They open like a fan over their sum, and leave it from the left to the right.
+bool EarnedCoins::Leap(Vec2 from, Vec2 sum, int coins, double began) {
+    static constexpr float Size = 108;                    // units
+    static constexpr float Opens = 0.018f, Apart = 0.05f; // seconds from coin to coin, as they come and as they go
+    static constexpr Vec2 Crown{210, 165};                // units, from the sum's middle
+    static constexpr float Low = 12;                      // degrees above the sum's middle, of the first and the last
+    static constexpr float Behind = 0.8f;                 // of the crown: every other one
     if (!CanFly()) return false;
-    const float edge = Owner().Find<Rect>()->Size().x / 2;
-    const Vec2 leaves = SwitchToRectTransform(from, Owner()), middle = SwitchToRectTransform(ground, Owner());
-    for (const Way& way : std::span(Ways).first(static_cast<std::size_t>(coins))) {
-        const Vec2 aside = middle + way.aside, lands(std::clamp(aside.x, way.size - edge, edge - way.size), aside.y);
-        const float drop = std::max(leaves.y - lands.y, 0.f);
-        const float falls = std::sqrt(2 * way.high / Gravity) + std::sqrt(2 * (way.high + drop) / Gravity);
-        _flying.push_back({&way, leaves, lands, began + way.waits, falls, falls + way.flies});
+    const Vec2 leaves = SwitchToRectTransform(from, Owner());
+    const float edge = Owner().Find<Rect>()->Size().x / 2 - Crown.x - Size / 2;
+    Vec2 middle = SwitchToRectTransform(sum, Owner());
+    middle.x = std::clamp(middle.x, -edge, edge);
+    for (int i = 0; i < coins; ++i) {
+        const float part = static_cast<float>(i) / static_cast<float>(std::max(coins - 1, 1));
+        const Vec2 aside = Crown * GetDirection(glm::radians(std::lerp(180 - Low, Low, part)));
+        const float number = static_cast<float>(i), waits = RisesFor + 1.5f * HangsFor + (Apart - Opens) * number;
+        _flying.push_back({leaves, middle + aside * (i % 2 == 0 ? 1 : Behind),
+                           began + static_cast<double>(Opens * number), Size, waits, waits + FliesFor, i});
     }
     return true;
 }
 
-void EarnedCoins::Hop(Vec2 from, Vec2 ground, bool isSmall, double began) {
-    static constexpr std::ptrdiff_t Most = 4; // on their way to the counter
-    // To the left, clear of their sum.
-    static constexpr Way Usual{{-240, 0}, 0, 0, 0.35f, 60, 66}, Small{{-240, 0}, 0, 0, 0.35f, 60, 50};
-    const Way& way = isSmall ? Small : Usual;
-    const bool stays = !CanReachCounter() || std::ranges::count_if(_flying, [](const Coin& coin) {
-                                                 return coin.hops && !coin.stays && !coin.hasLanded;
-                                             }) >= Most;
-    _flying.push_back({&way, SwitchToRectTransform(from, Owner()), SwitchToRectTransform(ground, Owner()), began,
-                       HopLasts, HopLasts + (stays ? 0 : way.flies), true, stays});
+void EarnedCoins::Pop(Vec2 from, Vec2 besideSum, float size, double began) {
+    static constexpr float Waits = RisesFor + HangsFor;
+    _flying.push_back({SwitchToRectTransform(from, Owner()), SwitchToRectTransform(besideSum, Owner()), began, size,
+                       Waits, Waits + FliesFor, -1, !CanReachCounter()});
 }
 
 float EarnedCoins::SecondsOf(const Coin& coin) const {
@@ -76,92 +63,126 @@ float EarnedCoins::SecondsOf(const Coin& coin) const {
 }
 
 void EarnedCoins::LateUpdate() {
-    static constexpr float Bump = 0.24f, Tick = 0.1f;
-    static constexpr double Bumps = 0.25; // seconds
     if (!_counter->Owner().IsActive()) return _flying.clear();
-    for (Coin& coin : _flying) {
-        if (coin.hasLanded || SecondsOf(coin) < coin.lands) continue;
-        coin.hasLanded = true;
-        Object& counter = _counter->Owner();
-        if (coin.stays || (coin.hops && counter.LocalScale().x > 1)) continue; // it answers already
-        _needs->tweens.Kill(counter);
-        counter.SetLocalScale(Vec3(1));
-        _needs->tweens.PunchScale(counter, Vec3(coin.hops ? Tick : Bump), Bumps, 0, 1).ForShow();
-        if (coin.hops) continue;
-        if (auto* all = counter.FindAbove<CatchesRewards>()) all->Catch(false);
-    }
-    std::erase_if(_flying, [this](const Coin& coin) { return SecondsOf(coin) >= coin.lands + Glints; });
+    std::erase_if(_flying, [this](const Coin& coin) {
+        if (SecondsOf(coin) < coin.lands) return false;
+        if (!coin.stays) Answer(coin);
+        return true;
+    });
+    SwingCounter();
 }
 
-// Thrown up, and down to the ground; then ever faster to the counter, first on and upwards as it springs off.
+// The coins of a great payment light up the whole counter, too.
+void EarnedCoins::Answer(const Coin& coin) {
+    static constexpr float Kick = 9; // of its size, in a second
+    _swells += Kick;
+    _answeredAt = _needs->clock.GameTime();
+    auto* all = _counter->Owner().FindAbove<CatchesRewards>();
+    if (all && coin.ofMany >= 0) all->Catch(false);
+}
+
+// Like a spring: coins that follow each other closely make it ever larger.
+void EarnedCoins::SwingCounter() {
+    static constexpr float Step = Clock::UnscaledDeltaTime(), Pull = 500, Calms = 16, Most = 0.55f, Rests = 0.004f;
+    if (_swollen == 0 && _swells == 0) return;
+    _swells -= (Pull * _swollen + Calms * _swells) * Step;
+    _swollen = std::min(_swollen + _swells * Step, Most);
+    if (std::abs(_swollen) < Rests && std::abs(_swells) < Pull * Rests * Step) _swollen = _swells = 0;
+    _counter->Owner().SetLocalScale(Vec3(1 + _swollen));
+}
+
+// Up beside its sum, where it hangs; it dips, and whips to the counter.
 Vec2 EarnedCoins::PlaceOf(const Coin& coin, float seconds) const {
-    static constexpr float Bursts = 0.7f;     // so much faster aside, at first
-    static constexpr float Springs = 110;     // units
-    static constexpr float Starts = 0.45f;    // of its mean speed
-    static constexpr Vec2 Bends{0.7f, 0.35f}; // of its way
-    static constexpr float Far = 1100;        // units of that, from which on bows are whole
-    if (seconds < coin.falls) {
-        const float part = seconds / coin.falls, aside = part * (1 + Bursts * (1 - part));
-        return glm::mix(coin.from, coin.ground, Vec2(aside, part)) +
-               Vec2(0, Gravity / 2 * seconds * (coin.falls - seconds));
+    static constexpr float Steep = 1.25f;         // of its way up, before it bends aside
+    static constexpr Vec2 Dips{40, -150};         // units
+    static constexpr float Bow = 150, Far = 1100; // units; of a way from which on the bow is whole
+    static constexpr Vec2 Bends{0.55f, 0.45f};    // of its way
+    static constexpr float Starts = 0.35f;        // of its mean speed
+    if (seconds < coin.leaves) {
+        const float part = Evaluate(BezierEase::OutCubic, std::min(seconds / RisesFor, 1.f));
+        return GetPointOn(
+            std::array{coin.from, Vec2(coin.from.x, std::lerp(coin.from.y, coin.hangs.y, Steep)), coin.hangs}, part);
     }
+    if (coin.stays) return coin.hangs;
     const Vec2 to = SwitchToRectTransform(_counter->MiddleOnScreen(), Owner());
-    const float bow = coin.way->bow * std::min(glm::distance(coin.ground, to) / Far, 1.f);
-    const float part = std::min((seconds - coin.falls) / coin.way->flies, 1.f);
-    return GetPointOn(std::array{coin.ground, coin.ground + Vec2(coin.way->aside.x / 2, Springs),
-                                 glm::mix(coin.ground, to, Bends) + Vec2(bow, 0), to},
-                      std::lerp(part * part * part, part, Starts));
+    const float bow = Bow * std::min(glm::distance(coin.hangs, to) / Far, 1.f);
+    const float part = std::min((seconds - coin.leaves) / FliesFor, 1.f);
+    return GetPointOn(std::array{coin.hangs, coin.hangs + Dips, glm::mix(coin.hangs, to, Bends) + Vec2(bow, 0), to},
+                      std::lerp(part * part, part, Starts));
 }
 
+// Dark round its white rim, so that it stands out from sand as from water.
 void EarnedCoins::DrawCoin(Sheet& sheet, Vec2 middle, Vec2 size, float opacity) const {
-    static constexpr float Rim = 1.16f; // of its size
-    sheet.Box(middle, Rim * size, _rim * Color(1, 1, 1, opacity), {.radius = Vec2(Rim * size.y / 2)});
-    sheet.Icon({"Coin"}, middle, size, Color(1, 1, 1, opacity));
+    static constexpr float Rim = 1.2f, Around = 1.34f; // of its size
+    static constexpr Color Shade{0.16f, 0.09f, 0.02f, 0.4f};
+    const Color seen(1, 1, 1, opacity);
+    const auto disc = [&](float larger, Color color) {
+        sheet.Box(middle, size + (larger - 1) * size.y, color * seen, {.radius = Vec2(larger * size.y / 2)});
+    };
+    disc(Around, Shade);
+    disc(Rim, _rim);
+    sheet.Icon({"CoinBright"}, middle, size, seen);
 }
 
-void EarnedCoins::DrawGlint(Sheet& sheet, Vec2 middle, float size, float seconds) {
-    const float part = seconds / Glints;
-    if (part >= 0 && part < 1) sheet.Icon({"TwinkleWhite"}, middle, Vec2(size * (1 - part * part)), Color(1));
+// A ring of light and short rays: here somebody pays.
+void EarnedCoins::DrawFlash(Sheet& sheet, const Coin& coin, float seconds) const {
+    static constexpr float Reach = 1.9f, Shines = 3.6f, Thick = 0.4f; // of the coin
+    static constexpr int Rays = 8;
+    const float part = seconds / FlashesFor, left = 1 - part,
+                wide = coin.size * Reach * std::lerp(0.45f, 1.f, 1 - left * left);
+    sheet.Light(coin.from, Vec2(coin.size * Shines), Rays, _flash * Color(1, 1, 1, left));
+    sheet.Box(coin.from, Vec2(wide), Color(0),
+              {.radius = Vec2(wide / 2),
+               .edge = coin.size * Thick * left,
+               .edgeColor = _flash * Color(1, 1, 1, std::min(2 * left, 1.f))});
 }
 
-// It spins, and is flat for a moment as it touches the ground, where its shadow waits for it.
+// It turns over on its way up, and is seen from its edge for a moment only.
 void EarnedCoins::DrawFlying(Sheet& sheet, const Coin& coin, float seconds) const {
-    static constexpr float Tail = 0.04f, Step = 0.005f; // seconds
-    static constexpr float Longest = 130;               // units
-    static constexpr float Wide = 0.7f;                 // of the coin
-    static constexpr float Grows = 0.08f, From = 0.5f;  // seconds; of its size
-    static constexpr float Touches = 0.05f;             // seconds, before and after
-    static constexpr float Flat = 0.1f;                 // of its size
-    static constexpr float Spins = 6, Narrow = 0.3f;    // half turns a second; of its size, seen from its edge
-    static constexpr Vec2 Shadow{1.2f, 0.6f};           // of its size
-    static constexpr Color Shade{0.1f, 0.1f, 0.2f, 0.35f};
-    const float size = coin.way->size * std::lerp(From, 1.f, std::min(seconds / Grows, 1.f));
-    const float fallen = seconds / coin.falls, touch = std::max(1 - std::abs(seconds - coin.falls) / Touches, 0.f);
+    static constexpr float Tail = 0.06f, Step = 0.005f;   // seconds
+    static constexpr float Longest = 330;                 // units
+    static constexpr float Wide = 0.85f;                  // of the coin
+    static constexpr float Grows = 0.07f, From = 0.6f;    // seconds; of its size
+    static constexpr float Narrow = 0.3f;                 // of its size, seen from its edge
+    static constexpr Vec2 GlintAt{0.36f, 0.38f};          // of its size, from its middle
+    static constexpr float Glints = 0.12f, Glint = 0.75f; // seconds; of its size
+    const float size = coin.size * std::lerp(From, 1.f, std::min(seconds / Grows, 1.f));
     std::deque<Vec2> way{PlaceOf(coin, seconds)};
-    if (fallen < 1) {
-        sheet.Box(coin.ground - Vec2(0, size / 2), size * Shadow, Shade * Color(1, 1, 1, fallen * fallen),
-                  {.radius = Vec2(size * Shadow.y / 2), .fade = 0.9f});
-    } else {
-        for (float back = Step; back <= Tail && glm::distance(way.front(), way.back()) < Longest; back += Step)
-            way.push_back(PlaceOf(coin, seconds - back));
-        Glitter::DrawTail(sheet, way, Wide * size, _tail);
-    }
-    const float edgeOn = std::sin(glm::pi<float>() * Spins * (seconds - coin.falls));
-    const float wide = std::lerp(1.f, Narrow, edgeOn * edgeOn);
-    DrawCoin(sheet, way.front(), size * Vec2(wide * (1 + Flat * touch), 1 - Flat * touch));
+    for (float back = Step;
+         back <= Tail && seconds - back > coin.leaves && glm::distance(way.front(), way.back()) < Longest; back += Step)
+        way.push_back(PlaceOf(coin, seconds - back));
+    if (way.size() > 1) Glitter::DrawTail(sheet, way, Wide * size, _tail);
+    const float risen = Evaluate(BezierEase::OutQuad, std::min(seconds / RisesFor, 1.f));
+    const float wide = std::max(std::abs(std::cos(glm::pi<float>() * risen)), Narrow);
+    const float gone = coin.stays ? std::clamp((seconds - coin.leaves) / FliesFor, 0.f, 1.f) : 0;
+    DrawCoin(sheet, way.front(), size * Vec2(wide, 1) * (1 - gone), 1 - gone);
+    const float glints = std::abs(seconds - RisesFor) / Glints;
+    if (glints < 1)
+        sheet.Icon({"TwinkleWhite"}, way.front() + GlintAt * size, Vec2(Glint * size * (1 - glints * glints)),
+                   Color(1));
 }
 
-// The counter's coin glints at its edge, away from the number.
+// A ring round the counter's coin, and sparks over it: away from the number and the stars.
+void EarnedCoins::DrawAnswer(Sheet& sheet) const {
+    static constexpr float Ring = 250, Thick = 40, Size = 74;      // units
+    static constexpr Vec2 Sparks{60, 118};                         // units from the middle, at first and in the end
+    static constexpr std::array Towards{50.f, 95.f, 140.f, 185.f}; // degrees
+    const Vec2 middle = SwitchToRectTransform(_counter->MiddleOnScreen(), Owner());
+    const auto seconds = static_cast<float>(_needs->clock.GameTime() - _answeredAt);
+    if (seconds >= AnswersFor) return;
+    const float left = 1 - seconds / AnswersFor, out = 1 - left * left, wide = Ring * std::lerp(0.4f, 1.f, out);
+    sheet.Box(middle, Vec2(wide), Color(0),
+              {.radius = Vec2(wide / 2), .edge = Thick * left, .edgeColor = Color(1, 1, 1, left)});
+    for (const float angle : Towards)
+        sheet.Icon({"TwinkleWhite"}, middle + std::lerp(Sparks.x, Sparks.y, out) * GetDirection(glm::radians(angle)),
+                   Vec2(Size * left), Color(1));
+}
+
 void EarnedCoins::Draw(Sheet& sheet) const {
-    static constexpr float Glint = 130;       // units
-    static constexpr float Springs = 1.7f;    // of a coin: its glint as it springs off the ground
-    static constexpr Vec2 AtItsEdge{-26, 62}; // units
-    for (const Coin& coin : _flying) {
-        const float seconds = SecondsOf(coin);
-        if (seconds >= 0 && seconds < coin.lands) DrawFlying(sheet, coin, seconds);
-        if (coin.hops)
-            DrawGlint(sheet, coin.ground, Springs * coin.way->size, seconds - coin.falls);
-        else
-            DrawGlint(sheet, PlaceOf(coin, seconds) + AtItsEdge, Glint, seconds - coin.lands);
-    }
+    for (const Coin& coin : _flying)
+        if (const float seconds = SecondsOf(coin); coin.IsFirst() && seconds >= 0 && seconds < FlashesFor)
+            DrawFlash(sheet, coin, seconds);
+    for (const Coin& coin : _flying)
+        if (const float seconds = SecondsOf(coin); seconds >= 0) DrawFlying(sheet, coin, seconds);
+    DrawAnswer(sheet);
 }

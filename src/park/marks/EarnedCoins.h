@@ -1,5 +1,4 @@
 #pragma once
-#include <array>
 #include <vector>
 
 #include "engine/widgets/Graphic.h"
@@ -8,55 +7,53 @@
 class Clock;
 class MUI;
 class Rect;
-class Tweens;
 
-// Coins that fly from what guests paid to the counter of money. They are only seen: the money is the player's already.
+// Coins that pop out of where guests pay, hang beside their sum for a moment and whip to the counter of money, which
+// answers each of them. They are only seen: the money is the player's already.
 class EarnedCoins final : public Graphic {
 public:
-    static constexpr float HopLasts = 0.4f; // seconds until it touches down
-
     Ref<Rect> _counter; // its coin, which answers
     Gradient _tail;     // its colours, beside the coin and at its end
     Color _rim{1};      // of coins over the park
+    Color _flash{1};    // where they come from
 
-    bool CanFly() const; // no window lies over the park, and the coins of at most one other payment are on their way
-    // They burst out of who was paid, touch the ground and are off to the counter, each in its own time. False when
-    // they can't fly. Places are pixels; began: game time.
-    bool Leap(Vec2 from, Vec2 ground, int coins, double began);
-    // The one coin of a usual payment pops out of the guest in a high arc, spins, touches down and is off to the
-    // counter. While others are on that way it ends in a glint instead. Places and began as above.
-    void Hop(Vec2 from, Vec2 ground, bool isSmall, double began);
+    // All places are on the screen. A great payment throws many, which gather over its sum and fly off one after the
+    // other; false while others do so.
+    bool CanFly() const;
+    bool Leap(Vec2 from, Vec2 sum, int coins, double began);
+    void Pop(Vec2 from, Vec2 besideSum, float size, double began); // size: units
+
     void LateUpdate() override;
     void Draw(Sheet& sheet) const override;
     void DrawCoin(Sheet& sheet, Vec2 middle, Vec2 size, float opacity = 1) const;
 
 private:
-    static constexpr float Glints = 0.14f; // seconds
-    struct Way;
-    static const std::array<Way, 6> Ways;
-
     struct Coin {
-        const Way* way;
-        Vec2 from, ground;  // units
-        double began;       // game time
-        float falls, lands; // seconds until it touches the ground, and until it is in the counter
-        bool hops = false;  // alone
-        bool stays = false; // it never leaves the ground
-        bool hasLanded = false;
+        Vec2 from, hangs;    // units
+        double began;        // game time
+        float size;          // units
+        float leaves, lands; // seconds until it flies off, and until it is in the counter
+        int ofMany = -1;     // its number among those of a great payment
+        bool stays = false;  // it can't reach the counter
+        bool IsFirst() const { return ofMany <= 0; }
     };
     bool CanReachCounter() const;
     float SecondsOf(const Coin& coin) const;
+    void Answer(const Coin& coin);
+    void SwingCounter();
     Vec2 PlaceOf(const Coin& coin, float seconds) const;
-    static void DrawGlint(Sheet& sheet, Vec2 middle, float size, float seconds);
+    void DrawFlash(Sheet& sheet, const Coin& coin, float seconds) const;
     void DrawFlying(Sheet& sheet, const Coin& coin, float seconds) const;
+    void DrawAnswer(Sheet& sheet) const;
 
     friend Container;
     struct Needs {
         const Clock& clock;
         const MUI& mUI;
-        Tweens& tweens;
     };
     Given<Needs> _needs;
     std::vector<Coin> _flying;
+    double _answeredAt = -1;         // game time, when the counter last did
+    float _swollen = 0, _swells = 0; // the counter's coin: a part of its size, and how much of it in a second
 };
-BOOST_DESCRIBE_STRUCT(EarnedCoins, (Graphic), (_counter, _tail, _rim))
+BOOST_DESCRIBE_STRUCT(EarnedCoins, (Graphic), (_counter, _tail, _rim, _flash))

@@ -7,7 +7,6 @@
 #include "core/systems/Infos.h"
 #include "core/texts/DoubleConverter.h"
 #include "core/texts/Texts.h"
-#include "economy/income/MIncome.h"
 #include "engine/content/Services.h"
 #include "engine/frame/Clock.h"
 #include "engine/motion/Ease.h"
@@ -20,23 +19,20 @@
 #include "engine/world/models/ModelBounds.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/CharacterProgressBar.h"
-#include "park/income/MoneyStationInfo.h"
 #include "park/income/SStationIncome.h"
-#include "park/income/SlideIncomeInfo.h"
 #include "park/levels/RunningLevel.h"
 #include "park/speech/SpeechBubble.h"
 
 static const ServiceKind<ParkMarks> parkMarksKind;
 
-static constexpr float Together = 3; // units of the park between people who need but one bubble
-static constexpr double TapShownFor = 0.5, GreatShownFor = 0.7; // seconds
+static constexpr float Together = 3;       // units of the park between people who need but one bubble
+static constexpr double TapShownFor = 0.5; // seconds
 static constexpr float FaceSize = 68, WishSize = 62;
 static constexpr Vec2 OrderSize{136, 102};
 static constexpr float WordSize = 0.7f;   // of the amount that it stands below
 static constexpr float Readable = 32;     // units, of letters
 static constexpr float CoinSize = 1.05f;  // of the letters beside it
 static constexpr float LuckySize = 1.25f; // of usual sums
-static constexpr float SmallSize = 0.7f;  // too
 static constexpr float CheerSize = 0.6f;  // of what people call out
 static constexpr float Hops = 0.05f;      // of a letter's size: words dance
 static constexpr float Fading = 0.25f;    // the last part of its time, in which what was said fades
@@ -89,13 +85,7 @@ static void Keep(std::deque<T>& all, T made, double shownFor = ParkMarks::ShownF
     all.push_back(std::move(made));
 }
 
-// Then one payment has its great moment every few seconds, and all others leave the rides in sight.
-bool ParkMarks::DoManyEarn() const {
-    static constexpr std::size_t Many = 24; // places
-    return _needs->infos.OfType<MoneyStationInfo>().Count() + _needs->infos.OfType<SlideIncomeInfo>().Count() >= Many;
-}
-
-void ParkMarks::Say(Said said) { Keep(_said, std::move(said), ShownFor + TillSprings); }
+void ParkMarks::Say(Said said) { Keep(_said, std::move(said)); }
 
 bool ParkMarks::IsInSight(Vec3 place) const {
     static constexpr float Edge = 70; // units
@@ -103,16 +93,31 @@ bool ParkMarks::IsInSight(Vec3 place) const {
         glm::lessThan(glm::abs(_needs->markPlan.OnCanvas(place)), Owner().Find<Rect>()->Size() / 2.f - Edge));
 }
 
-// Where its coins leap there is no button, and nobody says anything.
-bool ParkMarks::IsItsMoment(Vec3 place, bool isMuch) const {
+// Where its coins gather there is no button, and nobody says anything.
+bool ParkMarks::HasRoomForCoins(Vec3 place) const {
     static constexpr Vec2 Aside{150, 0}, Above{0, 220}; // units
-    if (!_needs->earnedCoins.CanFly() || _needs->clock.GameTime() < (isMuch ? _nextMuch : _nextGreat)) return false;
+    if (!_needs->earnedCoins.CanFly() || !IsInSight(place)) return false;
     const Vec2 at = _needs->markPlan.OnCanvas(place);
-    return IsInSight(place) && _needs->markPlan.SeenPart(at - Aside, at + Aside + Above) == 1;
+    return _needs->markPlan.SeenPart(at - Aside, at + Aside + Above) == 1;
 }
 
+// Great payments stay rare: the next one must bring many times as much as the last, but ever less the longer that is
+// ago. The like of it has its turn after seven seconds, ten times as much after half of that.
+bool ParkMarks::IsGreat(double amount, bool isLucky) const {
+    static constexpr double Rests = 3, AtOnce = 100, Fades = 1.5; // seconds, times, seconds until it is a third
+    const double since = _needs->clock.GameTime() - _greatestAt;
+    return since >= Rests && (isLucky || amount >= _greatest * AtOnce * std::exp(-since / Fades));
+}
+
+// Small, usual or great, by what else the park is paid: most of its money comes from few of its places.
 void ParkMarks::ShowPayout(const Payout& payout) {
-    static constexpr double Counts = 0.001, Much = 0.01; // of what comes in each second
+    static constexpr double Learns = 0.1; // of the way to each payment
+    struct Look {
+        float size; // of the usual sum
+        int coins;
+        double lasts; // seconds
+    };
+    static constexpr Look Small{0.85f, 1, 0.75}, Usual{1.2f, 1, 0.85}, Great{1.75f, 8, 1.15};
     Said said{_needs->clock.GameTime(), payout.owner->MoneyParticlePoint()->Position(), Sum,
               payout.amount - payout.assistantShare, payout.assistantShare};
     const bool isLucky = payout.multiplier > 1;
@@ -120,41 +125,24 @@ void ParkMarks::ShowPayout(const Payout& payout) {
     if (payout.isPromoted) said.terms.push_back("Promoted");
     if (payout.isInstant) said.terms.push_back("Instant");
     said.isDoubled = isLucky || payout.isDoubled;
+    said.from = said.place;
     if (const Object* till = payout.owner->Till()) {
         const Mesh::Box box = BoundsOf(*till);
-        said.till = till->ToWorld(With(box.Centre(), {.y = box.high.y}));
+        said.from = till->ToWorld(With(box.Centre(), {.y = box.high.y}));
     }
-    const double share = payout.amount / _needs->mIncome.GetIncomePerSecond();
-    const bool isMuch = isLucky || share >= Much;
-    said.hasCoin = true;
-    const bool counts = share >= Counts;
-    if (counts && IsItsMoment(said.place, isMuch))
-        ShowGreat(said, isLucky, isMuch);
-    else
-        ShowQuietly(said, isLucky, counts);
+    const bool isGreat = IsGreat(payout.amount, isLucky) && HasRoomForCoins(said.place);
+    const Look look = isGreat ? Great : isLucky || payout.amount >= _usual ? Usual : Small;
+    if (isGreat) {
+        _greatest = payout.amount;
+        _greatestAt = said.began;
+    } else {
+        said.mark.reach = 240; // it stays near who paid
+    }
+    _usual = _usual > 0 ? _usual * std::pow(payout.amount / _usual, Learns) : payout.amount;
+    said.size = look.size;
+    said.coins = look.coins;
+    said.lasts = said.terms.empty() ? look.lasts : ShownFor; // words take longer to read
     Say(std::move(said));
-}
-
-// A till takes the guest's coin first, and springs up as the others burst out of it.
-void ParkMarks::ShowGreat(Said& said, bool isLucky, bool isMuch) {
-    static constexpr double AfterMuch = 2, AfterLittle = 0.9, ForAny = 2.4; // seconds until the next one
-    const bool areMany = DoManyEarn();
-    if (areMany) {
-        _nextMuch = said.began + (isMuch ? AfterMuch : AfterLittle);
-        _nextGreat = said.began + ForAny;
-    }
-    said.size = isLucky ? 1.4f : 1.25f;
-    said.leaping = (areMany ? 5 : 2) + (isMuch ? 1 : 0);
-    said.hasCoin = said.till.has_value();
-    said.waits = said.till ? TillSprings : 0;
-    said.lasts = said.waits + (said.terms.empty() ? GreatShownFor : ShownFor); // words take longer to read
-}
-
-// It stays near who paid. A sum that means little in this park is small.
-void ParkMarks::ShowQuietly(Said& said, bool isLucky, bool counts) {
-    said.mark.reach = 120;
-    said.size = isLucky ? 1 : counts ? 0.9f : SmallSize;
-    said.lasts = said.terms.empty() ? 0.7 : 0.9;
 }
 
 void ParkMarks::ShowMoney(double amount, Vec3 place, bool isTips) {
@@ -196,7 +184,7 @@ std::vector<ParkMarks::Line> ParkMarks::Written(const Said& said) const {
     if (said.amount > 0) {
         write(DoubleConverter::ToPrettyString(said.amount), size, said.isDoubled ? _doubledColor : _moneyColor,
               said.isDoubled ? _doubledRim : _moneyRim);
-        if (said.leaping == 0 && !said.hasCoin) lines.back().coin = CoinSize * size;
+        if (said.coins == 0) lines.back().coin = CoinSize * size;
     }
     if (said.assistantShare > 0)
         write("+ " + DoubleConverter::ToPrettyString(said.assistantShare), words, _shareColor, _shareRim);
@@ -259,9 +247,9 @@ static float Grown(float part) { // out of a point at first
 }
 static Color Faded(float part) { return {1, 1, 1, std::clamp((1 - part) * 4, 0.f, 1.f)}; }
 
-static float Popped(float part) { // can be read at once, and is larger for a moment
-    static constexpr float Pops = 0.2f, From = 0.7f, Overshoot = 4;
-    return std::lerp(From, 1.f, Evaluate(BezierEase::OutBack, std::min(part / Pops, 1.f), 1, Overshoot));
+static float Popped(float seconds) { // can be read at once, and is larger for a moment
+    static constexpr float Pops = 0.15f, From = 0.6f, Overshoot = 4;
+    return std::lerp(From, 1.f, Evaluate(BezierEase::OutBack, std::min(seconds / Pops, 1.f), 1, Overshoot));
 }
 
 // What is over at once rises all the time, and its place is as high as that.
@@ -275,28 +263,26 @@ Vec2 ParkMarks::MiddleOf(const Said& said, float part) {
 }
 
 void ParkMarks::SendCoins() {
-    const auto onScreen = [this](Vec3 place, Vec2 aside = Vec2(0)) {
-        return Vec2(Owner().ToWorld(Vec3(_needs->markPlan.OnCanvas(place) + aside, 0)));
-    };
+    static constexpr float Size = 1.6f;  // of the letters
+    static constexpr float Seat = 0.46f; // of itself: so far beside and above them
+    const auto onScreen = [this](Vec2 onCanvas) { return Vec2(Owner().ToWorld(Vec3(onCanvas, 0))); };
     for (Said& said : _said) {
-        static constexpr Vec2 Aside{-100, 0}; // units, from below its sum
-        if (said.lines.empty()) continue;
-        if (std::exchange(said.hasCoin, false) && IsInSight(said.place))
-            _needs->earnedCoins.Hop(onScreen(said.place),
-                                    said.till ? onScreen(*said.till) : onScreen(With(said.place, {.y = 0}), Aside),
-                                    said.size == SmallSize, said.began);
-        const double leap = said.began + said.waits;
-        if (said.leaping == 0 || _needs->clock.GameTime() < leap) continue;
-        const Vec3 from = said.till.value_or(said.place);
-        const int coins = std::exchange(said.leaping, 0);
-        _needs->earnedCoins.Leap(onScreen(from), onScreen(With(from, {.y = 0})), coins, leap);
+        if (said.coins == 0 || said.lines.empty()) continue;
+        const int coins = std::exchange(said.coins, 0);
+        if (!IsInSight(said.place)) continue;
+        const Vec2 from = onScreen(_needs->markPlan.OnCanvas(said.from)), sum = MiddleOf(said, 0.3f);
+        const float size = Size * _textSize * said.size, half = said.lines.front().text.size.x / 2;
+        if (coins == 1)
+            _needs->earnedCoins.Pop(from, onScreen(sum + Vec2(-half - Seat * size, Seat * size)), size, said.began);
+        else
+            _needs->earnedCoins.Leap(from, onScreen(sum), coins, said.began);
     }
 }
 
 void ParkMarks::DrawSaid(const Brush& brush, const Said& said, float part) const {
     static constexpr float Seen = 0.02f;
     const float gone = 1 - std::min((1 - part) / Fading, 1.f), opacity = (1 - gone * gone) * said.mark.opacity;
-    const float shown = part - static_cast<float>(said.waits / said.lasts);
+    const auto shown = static_cast<float>(part * said.lasts - said.waits); // seconds
     if (opacity < Seen || shown < 0) return;
     const float grown = Popped(shown);
     const Vec2 centre = MiddleOf(said, part), size = said.mark.size - Vec2(0, RiseOf(said));

@@ -16,7 +16,6 @@
 class CharacterProgressBar;
 class Clock;
 class Infos;
-class MIncome;
 class RunningLevel;
 class SpeechBubble;
 class Texts;
@@ -27,9 +26,8 @@ struct Payout;
 // It keeps what was said; where that is now is worked out only for who draws it.
 class ParkMarks : public Graphic, public HasMarks {
 public:
-    static constexpr double ShownFor = 1.2;                            // seconds
-    static constexpr double TillSprings = EarnedCoins::HopLasts + 0.1; // seconds; it ducks under the coin before
-    float _moneyHeight = 2; // units of the park, above who is paid: where money shows
+    static constexpr double ShownFor = 1.2; // seconds
+    float _moneyHeight = 2;                 // units of the park, above who is paid: where money shows
     float _textSize = 46;
     Color _moneyColor{1}, _moneyRim{0, 0, 0, 1}, _wordColor{1}, _wordRim{0, 0, 0, 1}, _shareColor{1},
         _shareRim{0, 0, 0, 1};
@@ -64,11 +62,10 @@ private:
         std::vector<const char*> terms = {}; // one below the other
         float size = 1;                      // of the usual one
         bool isDoubled = false;              // golden: it is more than usual
-        bool hasCoin = false;                // leaps out of the guest
-        int leaping = 0;                     // so many burst up and fly to the counter
+        int coins = 0;                       // so many pop out of who paid, and fly to the counter
+        Vec3 from{0};                        // where those do
         double waits = 0;                    // seconds until it shows
         double lasts = ShownFor;             // seconds, with those
-        std::optional<Vec3> till = {};       // the coin falls into it; else it stays with the sum
         std::vector<Line> lines = {};        // written once somebody can see them
     };
     struct Carried {
@@ -88,11 +85,9 @@ private:
     float PartOf(double began, double shownFor = ShownFor) const; // of its time
     static float CoinAside(const Line& line);
     void Say(Said said);
-    bool DoManyEarn() const;
-    bool IsItsMoment(Vec3 place, bool isMuch) const;
+    bool IsGreat(double amount, bool isLucky) const;
+    bool HasRoomForCoins(Vec3 place) const;
     bool IsInSight(Vec3 place) const;
-    void ShowGreat(Said& said, bool isLucky, bool isMuch);
-    static void ShowQuietly(Said& said, bool isLucky, bool counts);
     std::vector<Line> Written(const Said& said) const;
     void Add(Said& said, Vec3 place, MarkPlan& plan) const;
     void DrawSaid(const Brush& brush, const Said& said, float part) const;
@@ -115,13 +110,13 @@ private:
         WidgetArt& widgetArt;
         const RunningLevel& runningLevel;
         const MarkPlan& markPlan;
-        const MIncome& mIncome;
         EarnedCoins& earnedCoins;
     };
     Given<Needs> _needs;
     mutable std::map<StationType, std::string> _pictures; // of what guests have ordered so far
     std::deque<Said> _said;                               // the oldest first
-    double _nextMuch = 0, _nextGreat = 0; // game time, when much money, and when any, may have its great moment
+    double _usual = 0;                                    // what is paid at a time, of late
+    double _greatest = 0, _greatestAt = 0;                // the last great payment, and its game time
     std::deque<Face> _faces;
     std::deque<Tap> _taps;
     std::vector<Carried> _carried;

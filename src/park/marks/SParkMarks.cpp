@@ -39,15 +39,13 @@ void SParkMarks::ShowPayout(const Payout& payout) const {
     if (Object* till = payout.owner->Till()) RingUp(*till);
 }
 
-// It ducks under the coin and springs up, golden with a dark rim as they are. Of two wobbles the
-// later one counts.
+// It springs up as the coin pops out of it, golden with a dark rim as that.
 void SParkMarks::RingUp(Object& till) const {
-    static constexpr float Ducks = 0.5f, Springs = 0.76f;               // of its height
-    static constexpr double Ducked = 0.3, Bounces = 0.75, Shines = 0.6; // seconds
-    static constexpr float LineWidth = 0.12f;                           // units
+    static constexpr float Springs = 0.76f;               // of its height
+    static constexpr double Bounces = 0.75, Shines = 0.6; // seconds
+    static constexpr float LineWidth = 0.12f;             // units
     static const Vec3 Gold(1, 0.8f, 0.15f), Rim(0.5f, 0.22f, 0);
-    Wobble(_needs->tweens, till, -Ducks, Ducked).After(EarnedCoins::HopLasts);
-    Wobble(_needs->tweens, till, Springs, Bounces).After(ParkMarks::TillSprings);
+    Wobble(_needs->tweens, till, Springs, Bounces);
     std::vector<Ref<Model>> models;
     for (Model* model : till.FindAllBelow<Model>()) models.emplace_back(*model);
     const auto shine = [models](const float& left) {
@@ -57,7 +55,7 @@ void SParkMarks::RingUp(Object& till) const {
             model->finish.rim = Color(Rim, LineWidth * left);
         }
     };
-    _needs->tweens.Value(1, 0, Shines, shine).With(Ease::InQuad).After(EarnedCoins::HopLasts).On(till).ForShow();
+    _needs->tweens.Value(1, 0, Shines, shine).With(Ease::InQuad).On(till).ForShow();
 }
 
 TipMark& SParkMarks::MarkFor(TipsInfo& jar) const {
