@@ -32,6 +32,7 @@ static constexpr Vec2 OrderSize{136, 102};
 static constexpr float WordSize = 0.7f;   // of the amount that it stands below
 static constexpr float Readable = 32;     // units, of letters
 static constexpr float CoinSize = 1.05f;  // of the letters beside it
+static constexpr float PaidSize = 1.6f;   // the same, of one that flies to the counter
 static constexpr float LuckySize = 1.25f; // of usual sums
 static constexpr float CheerSize = 0.6f;  // of what people call out
 static constexpr float Hops = 0.05f;      // of a letter's size: words dance
@@ -117,7 +118,7 @@ void ParkMarks::ShowPayout(const Payout& payout) {
         int coins;
         double lasts; // seconds
     };
-    static constexpr Look Small{0.85f, 1, 0.75}, Usual{1.2f, 1, 0.85}, Great{1.75f, 8, 1.15};
+    static constexpr Look Small{0.9f, 1, 0.75}, Usual{1.2f, 1, 0.85}, Great{1.75f, 8, 1.15};
     Said said{_needs->clock.GameTime(), payout.owner->MoneyParticlePoint()->Position(), Sum,
               payout.amount - payout.assistantShare, payout.assistantShare};
     const bool isLucky = payout.multiplier > 1;
@@ -184,7 +185,7 @@ std::vector<ParkMarks::Line> ParkMarks::Written(const Said& said) const {
     if (said.amount > 0) {
         write(DoubleConverter::ToPrettyString(said.amount), size, said.isDoubled ? _doubledColor : _moneyColor,
               said.isDoubled ? _doubledRim : _moneyRim);
-        if (said.coins == 0) lines.back().coin = CoinSize * size;
+        if (said.coins <= 1) lines.back().coin = size * (said.coins == 1 ? PaidSize : CoinSize);
     }
     if (said.assistantShare > 0)
         write("+ " + DoubleConverter::ToPrettyString(said.assistantShare), words, _shareColor, _shareRim);
@@ -263,19 +264,18 @@ Vec2 ParkMarks::MiddleOf(const Said& said, float part) {
 }
 
 void ParkMarks::SendCoins() {
-    static constexpr float Size = 1.6f;  // of the letters
-    static constexpr float Seat = 0.46f; // of itself: so far beside and above them
+    static constexpr float Higher = 0.2f; // than its sum, a part of the coin
     const auto onScreen = [this](Vec2 onCanvas) { return Vec2(Owner().ToWorld(Vec3(onCanvas, 0))); };
     for (Said& said : _said) {
-        if (said.coins == 0 || said.lines.empty()) continue;
-        const int coins = std::exchange(said.coins, 0);
-        if (!IsInSight(said.place)) continue;
+        if (said.coins == 0 || said.lines.empty() || std::exchange(said.areSent, true) || !IsInSight(said.place))
+            continue;
         const Vec2 from = onScreen(_needs->markPlan.OnCanvas(said.from)), sum = MiddleOf(said, 0.3f);
-        const float size = Size * _textSize * said.size, half = said.lines.front().text.size.x / 2;
-        if (coins == 1)
-            _needs->earnedCoins.Pop(from, onScreen(sum + Vec2(-half - Seat * size, Seat * size)), size, said.began);
+        const Line& line = said.lines.front();
+        if (said.coins == 1)
+            _needs->earnedCoins.Pop(from, onScreen(sum + Vec2(-CoinAside(line), Higher * line.coin)), line.coin,
+                                    said.began);
         else
-            _needs->earnedCoins.Leap(from, onScreen(sum), coins, said.began);
+            _needs->earnedCoins.Leap(from, onScreen(sum), said.coins, said.began);
     }
 }
 
@@ -290,7 +290,8 @@ void ParkMarks::DrawSaid(const Brush& brush, const Said& said, float part) const
     for (const Line& line : said.lines) {
         const Vec2 middle = centre + Vec2(0, top - line.text.size.y / 2) * grown;
         brush.Text(line, middle + Vec2(line.coin / 2, 0) * grown, grown, opacity);
-        if (line.coin > 0) DrawCoin(brush, middle - Vec2(CoinAside(line), 0) * grown, line.coin * grown, opacity);
+        if (line.coin > 0 && said.coins == 0)
+            DrawCoin(brush, middle - Vec2(CoinAside(line), 0) * grown, line.coin * grown, opacity);
         top -= line.text.size.y;
     }
 }

@@ -64,6 +64,7 @@ private:
         bool isDoubled = false;              // golden: it is more than usual
         int coins = 0;                       // so many pop out of who paid, and fly to the counter
         Vec3 from{0};                        // where those do
+        bool areSent = false;                // they are on their way
         double waits = 0;                    // seconds until it shows
         double lasts = ShownFor;             // seconds, with those
         std::vector<Line> lines = {};        // written once somebody can see them
