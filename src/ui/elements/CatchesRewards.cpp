@@ -15,12 +15,6 @@ void CatchesRewards::Catch(bool isLast) {
     Flare(isLast ? 1 : std::min(_heat + Each, BeforeTheLast), Cools);
 }
 
-void CatchesRewards::CatchInPassing() {
-    static constexpr float Hot = 0.55f;
-    static constexpr double Cools = 0.3; // seconds
-    if (_heat < Hot) Flare(Hot, Cools);
-}
-
 void CatchesRewards::Flare(float hot, double cools) {
     _cooling.Kill();
     _cooling = _needs->tweens.Value(hot, 0, cools, [this](float heat) { Show(heat); })

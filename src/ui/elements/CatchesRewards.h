@@ -18,7 +18,6 @@ public:
     Color _lit{1};
 
     void Catch(bool isLast);
-    void CatchInPassing(); // one of those that come all the time: over at once
     void Disable() override;
 
 private:
