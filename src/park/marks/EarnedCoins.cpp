@@ -34,11 +34,10 @@ bool EarnedCoins::CanFly() const {
 bool EarnedCoins::Leap(Vec2 from, Vec2 sum, int coins, double began) {
     static constexpr float Size = 108;                    // units
     static constexpr float Opens = 0.018f, Apart = 0.05f; // seconds from coin to coin, as they come and as they go
-    static constexpr Vec2 Crown{210, 165};                // units, from the sum's middle
-    static constexpr float Low = 12;                      // degrees above the sum's middle, of the first and the last
-    static constexpr float Behind = 0.8f;                 // of the crown: every other one
+    static constexpr Vec2 Crown{225, 178};                // units, from the sum's middle
+    static constexpr float Low = 6;                       // degrees above the sum's middle, of the first and the last
     if (!CanFly()) return false;
-    const Vec2 leaves = SwitchToRectTransform(from, Owner());
+    const Vec2 paid = SwitchToRectTransform(from, Owner());
     const float edge = Owner().Find<Rect>()->Size().x / 2 - Crown.x - Size / 2;
     Vec2 middle = SwitchToRectTransform(sum, Owner());
     middle.x = std::clamp(middle.x, -edge, edge);
@@ -46,8 +45,8 @@ bool EarnedCoins::Leap(Vec2 from, Vec2 sum, int coins, double began) {
         const float part = static_cast<float>(i) / static_cast<float>(std::max(coins - 1, 1));
         const Vec2 aside = Crown * GetDirection(glm::radians(std::lerp(180 - Low, Low, part)));
         const float number = static_cast<float>(i), waits = RisesFor + 1.5f * HangsFor + (Apart - Opens) * number;
-        _flying.push_back({leaves, middle + aside * (i % 2 == 0 ? 1 : Behind),
-                           began + static_cast<double>(Opens * number), Size, waits, waits + FliesFor, i});
+        _flying.push_back(
+            {paid, middle + aside, began + static_cast<double>(Opens * number), Size, waits, waits + FliesFor, i});
     }
     return true;
 }
@@ -143,7 +142,7 @@ void EarnedCoins::DrawFlying(Sheet& sheet, const Coin& coin, float seconds) cons
     static constexpr float Longest = 330;                 // units
     static constexpr float Wide = 0.85f;                  // of the coin
     static constexpr float Grows = 0.07f, From = 0.6f;    // seconds; of its size
-    static constexpr float Narrow = 0.3f;                 // of its size, seen from its edge
+    static constexpr float Narrow = 0.45f;                // of its size, seen from its edge
     static constexpr Vec2 GlintAt{0.36f, 0.38f};          // of its size, from its middle
     static constexpr float Glints = 0.12f, Glint = 0.75f; // seconds; of its size
     const float size = coin.size * std::lerp(From, 1.f, std::min(seconds / Grows, 1.f));

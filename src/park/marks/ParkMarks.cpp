@@ -118,7 +118,7 @@ void ParkMarks::ShowPayout(const Payout& payout) {
         int coins;
         double lasts; // seconds
     };
-    static constexpr Look Small{0.9f, 1, 0.75}, Usual{1.2f, 1, 0.85}, Great{1.75f, 8, 1.15};
+    static constexpr Look Small{0.9f, 1, 0.75}, Usual{1.2f, 1, 0.85}, Great{1.75f, 7, 1.15};
     Said said{_needs->clock.GameTime(), payout.owner->MoneyParticlePoint()->Position(), Sum,
               payout.amount - payout.assistantShare, payout.assistantShare};
     const bool isLucky = payout.multiplier > 1;
