@@ -17,6 +17,7 @@
 #include "engine/widgets/WidgetMotion.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "monetisation/shop/GemShopBuyButton.h"
+#include "ui/elements/KindCard.h"
 
 static const ContentKind<GlobalBuffElement> globalBuffElementKind;
 
@@ -24,7 +25,8 @@ void GlobalBuffElement::Init(GlobalBuffList& buff) {
     _buff = &buff;
     Owner().name = buff.Kind();
     _picture->SetModel(buff._picture.name);
-    _ground->_color = _wash->_color = buff._ground;
+    _card->SetKind(buff._ground);
+    _wash->_color = buff._ground;
 }
 
 void GlobalBuffElement::OnClosed() {
@@ -45,6 +47,8 @@ void GlobalBuffElement::UpdateView() {
     _maxText->Owner().SetActive(_buff->IsMax());
     UpdateButton();
 }
+
+void GlobalBuffElement::SetHero(bool isHero) const { _card->SetHero(isHero); }
 
 void GlobalBuffElement::Wake() {
     _lifetime.Add(_needs->widgetTouches.Tapped.Subscribe([this](TouchTarget* tapped) { // also while it is grey

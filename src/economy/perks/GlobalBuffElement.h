@@ -12,6 +12,7 @@ class GameStats;
 class GlobalBuffList;
 class GlobalBuffMediator;
 class Image;
+class KindCard;
 class Label;
 class MAudio;
 class MPool;
@@ -27,7 +28,7 @@ class WidgetTouches;
 class GlobalBuffElement : public Component {
 public:
     Ref<Image> _picture;
-    Ref<Panel> _ground; // of it
+    Ref<KindCard> _card;
     Ref<Label> _description, _levelText, _currentText, _nextText, _maxText;
     Ref<Object> _unlockedView;  // with its level, once one was bought
     Ref<Object> _notMaxObjects; // as long as there is a next level
@@ -42,6 +43,7 @@ public:
     void Wake() override;
     void OnClosed();
     void UpdateView(); // its level may have risen
+    void SetHero(bool isHero) const;
     GemShopBuyButton& BuyButton() const { return *_buyButton; }
 
 private:
@@ -68,5 +70,5 @@ private:
     Tween _stamp;       // its picture comes back into the row
 };
 BOOST_DESCRIBE_STRUCT(GlobalBuffElement, (),
-                      (_picture, _ground, _description, _levelText, _currentText, _nextText, _maxText, _unlockedView,
+                      (_picture, _card, _description, _levelText, _currentText, _nextText, _maxText, _unlockedView,
                        _notMaxObjects, _buyButton, _price, _freePrice, _wash, _shine, _shineTravel, _cheer))

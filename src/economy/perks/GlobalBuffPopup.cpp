@@ -1,6 +1,7 @@
 #include "economy/perks/GlobalBuffPopup.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "economy/buffs/GlobalBuffMediator.h"
 #include "economy/perks/GlobalBuffElement.h"
@@ -27,8 +28,7 @@ void GlobalBuffPopup::Wake() {
         _needs->mUI.ShowWindow<GlobalBuffOneMoreLevel>();
     }));
     _lifetime.Add(_needs->globalBuffStats.Bought.Subscribe([this] { // one more may come for an ad
-        for (GlobalBuffElement* element : _elements)
-            if (IsOpened.Get()) element->UpdateView();
+        if (IsOpened.Get()) UpdateElements();
     }));
 }
 
@@ -36,7 +36,20 @@ void GlobalBuffPopup::OnOpened() {
     Window::OnOpened();
     FitBody();
     ScrollToStart();
-    for (GlobalBuffElement* element : _elements) element->UpdateView();
+    UpdateElements();
+}
+
+// The cheapest next level stands out.
+void GlobalBuffPopup::UpdateElements() const {
+    const auto& perks = _needs->globalBuffMediator.Lists();
+    const auto price = [](const auto& perk) {
+        return perk->IsMax() ? std::numeric_limits<int>::max() : perk->NextCost();
+    };
+    const auto cheapest = std::ranges::min_element(perks, {}, price) - perks.begin();
+    for (std::size_t i = 0; i < _elements.size(); ++i) {
+        _elements[i]->UpdateView();
+        _elements[i]->SetHero(static_cast<std::ptrdiff_t>(i) == cheapest && !perks[i]->IsMax());
+    }
 }
 
 // Where there is room it ends below the last perk.

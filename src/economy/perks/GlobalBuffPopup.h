@@ -38,6 +38,7 @@ public:
 
 private:
     void OnOpened() override;
+    void UpdateElements() const;
     void FitBody();
     void ScrollToStart() const;
     void OnClosed() override;

@@ -21,6 +21,7 @@
 #include "engine/widgets/WidgetMotion.h"
 #include "meta/cards/MetaInventory.h"
 #include "ui/elements/AnimatableLock.h"
+#include "ui/elements/KindCard.h"
 #include "ui/elements/SparkleBurst.h"
 
 static const ContentKind<LevelUpgradeRecord> levelUpgradeRecordKind;
@@ -32,7 +33,7 @@ void LevelUpgradeRecord::OnOpened(const ::BaseLevelUpgrade& upgrade, std::functi
     const LevelUpgradeDescriptionConfig& description = _needs->mLevelUpgrades.DescriptionOf(upgrade);
     const std::string gain = upgrade.TopDescription(description, _needs->texts);
     _topLabel->SetText(_needs->mLevelUpgrades.IsForLater(upgrade) ? _needs->texts.Get("OnceItOpens", gain) : gain);
-    _iconParent->Find<Panel>()->_color = description._ground;
+    _kind->SetKind(description._ground);
     if (_icon) _icon->ReturnToPool();
     _icon = _needs->mPool.Get(description._icon, {.parent = _iconParent});
     _icon->OnOpened(upgrade, _needs->mLevelUpgrades.PictureOf(upgrade));
@@ -47,6 +48,8 @@ void LevelUpgradeRecord::OnOpened(const ::BaseLevelUpgrade& upgrade, std::functi
     _openedDisposable.Add(_needs->levelStats.Money.Subscribe([this](double) { ShowWhetherItIsWithinReach(); }));
     _openedDisposable.Add(_buyButton->Bought.Subscribe(std::move(onBought)));
 }
+
+void LevelUpgradeRecord::SetHero(bool isHero) const { _kind->SetHero(isHero); }
 
 void LevelUpgradeRecord::SetLarge(bool isLarge) {
     if (std::exchange(_isLarge, isLarge) == isLarge) return;

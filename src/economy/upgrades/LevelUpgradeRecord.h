@@ -7,6 +7,7 @@ class AnimatableLock;
 class BaseLevelUpgrade;
 class BuyButton;
 class CanvasGroup;
+class KindCard;
 class Label;
 class LevelUpgradeIcon;
 class MLevelUpgrades;
@@ -35,7 +36,8 @@ public:
     Rect* _blink = nullptr; // shines over it once it is unlocked and can be paid:
     float _blinkTravel = 0; // units from its middle, before and behind it
     Panel* _card = nullptr; // stands out while it can be paid
-    float _growth = 0;      // of what stands at the top, units: it and its picture
+    KindCard* _kind = nullptr;
+    float _growth = 0; // of what stands at the top, units: it and its picture
     CanvasGroup* _whole = nullptr;
     Object* _bought = nullptr;                       // a tick that comes down in place of its price, as it leaves:
     Panel* _flash = nullptr;                         // behind its texts
@@ -54,6 +56,7 @@ public:
     float LowerEdge() const;           // units, in the list
     void CloseUpFrom(float lowerEdge); // to its new place, since one before it was bought
     void SetLarge(bool isLarge);       // it is one of the next
+    void SetHero(bool isHero) const;   // the very next
     void UpdateLockedState();
     void AnimateUnlock();    // its lock springs open
     bool NeedsPower() const; // more than there is, or it hasn't opened yet
@@ -89,5 +92,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeRecord, (PooledBehaviour),
                       (_buyButton, _topLabel, _iconParent, _arrowParent, _discount, _beforeDiscountCost, _priceView,
-                       _lockedView, _requiredLabel, _lackLabel, _animatableLock, _blink, _blinkTravel, _card, _growth,
-                       _whole, _bought, _flash, _gain, _ring, _splash, _bigFeast, _greatFeast))
+                       _lockedView, _requiredLabel, _lackLabel, _animatableLock, _blink, _blinkTravel, _card, _kind,
+                       _growth, _whole, _bought, _flash, _gain, _ring, _splash, _bigFeast, _greatFeast))

@@ -136,13 +136,16 @@ float LevelUpgradeScreen::HeightOfList() const {
     return _records.empty() ? 0 : _contentTf->Owner().Find<Rect>()->Size().y;
 }
 
+// So much of the last record shows that it is known for one, and that the list goes on.
 float LevelUpgradeScreen::HeightOfCutRecord(float seen) const {
-    static constexpr float Glimpse = 44; // units below the last whole one, which say that the list goes on
+    static constexpr float Least = 106, Most = 146; // units below the last whole record
     const auto heightOf = [gap = _contentTf->_gap.y](const LevelUpgradeRecord* record) {
         return record->Owner().Find<Rect>()->Size().y + gap;
     };
-    const float belowFirst = seen - _contentTf->_padding.w + _contentTf->_gap.y - Glimpse - heightOf(_records.front());
-    return std::fmod(std::max(0.f, belowFirst), heightOf(_records.back()));
+    const float belowFirst = seen - _contentTf->_padding.w + _contentTf->_gap.y - heightOf(_records.front());
+    const float height = heightOf(_records.back()), rest = std::fmod(std::max(0.f, belowFirst), height);
+    if (belowFirst <= 0) return 0;
+    return rest < Least ? rest + height - Most : std::max(0.f, rest - Most);
 }
 
 void LevelUpgradeScreen::OnRecordBought(LevelUpgradeRecord& record) {
@@ -168,7 +171,10 @@ void LevelUpgradeScreen::ArrangeRecords() {
     if (!_records.empty()) {
         const float room = _contentTf->Owner().Find<Rect>()->Size().x;
         const auto inRow = static_cast<std::size_t>(room / _records.front()->Owner().Find<Rect>()->Size().x);
-        for (std::size_t i = 0; i < _records.size(); ++i) _records[i]->SetLarge(i < inRow);
+        for (std::size_t i = 0; i < _records.size(); ++i) {
+            _records[i]->SetLarge(i < inRow);
+            _records[i]->SetHero(i == 0);
+        }
     }
     _contentTf->Rebuild();
 }

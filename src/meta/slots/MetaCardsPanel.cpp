@@ -50,6 +50,7 @@ void MetaCardsPanel::Fit() {
     Rect &rect = *Owner().Find<Rect>(), &places = *_slots.front()->Owner().Parent()->Find<Rect>();
     const Vec2 top(areThereFacts && isWide ? 0.25f : 0.5f, 1);
     for (Rect* part : {_title->Owner().Find<Rect>(), &places}) part->SetAnchors({top, top});
+    _title->_align = areThereFacts && isWide ? TextAlign::Left : TextAlign::Centre; // above the first place
     Owner().SetLocalScale(Vec3(scale));
     rect.SetSize({(_fittedInto - Besides) / scale,
                   _aroundPlaces + _slots.front()->MainRect().Size().y + (areThereFacts && !isWide ? _factsHeight : 0)});

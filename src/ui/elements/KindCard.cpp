@@ -1,0 +1,33 @@
+#include "ui/elements/KindCard.h"
+
+#include "engine/content/ContentKind.h"
+#include "engine/scene/Object.h"
+#include "engine/widgets/Panel.h"
+
+static const ContentKind<KindCard> kindCardKind;
+
+static Gradient Paler(const Gradient& color, float white) {
+    return {glm::mix(color.top, Color(1), white), glm::mix(color.bottom, Color(1), white)};
+}
+
+void KindCard::SetKind(const Gradient& color) {
+    _kind = color;
+    Paint();
+}
+
+void KindCard::SetHero(bool isHero) {
+    _isHero = isHero;
+    Paint();
+}
+
+void KindCard::Paint() const {
+    static constexpr float White = 0.6f;
+    static constexpr float Edge = 4, HeroEdge = 10, Shadow = 8, HeroShadow = 20; // units
+    auto& card = *Owner().Find<Panel>();
+    card._color = _isHero ? _kind : Paler(_kind, White);
+    card._edge = _isHero ? HeroEdge : Edge;
+    card._shadow = _isHero ? HeroShadow : Shadow;
+    _ground->_color = _kind;
+    _ground->_tint.a = _isHero ? 0 : 1;
+    _light->SetActive(_isHero);
+}
