@@ -50,10 +50,10 @@ void DialogueBubble::Show(const Dialogue& dialogue, Object& over) {
     if (dialogue.onClick) _taps.Add(button.PointerDown.Subscribe(dialogue.onClick));
 
     _raisedBy = 0;
-    OnSight();
+    KeepClearOfSides();
     if (_type != DialogueBubbleType::RandomDialogue) {
         _raisedBy = WayUpToRoom(Owner().Find<Rect>()->AnchoredPosition());
-        OnSight();
+        KeepClearOfSides();
     }
     _growing.Kill();
     _growing = _needs->tweens.Scale(root, Vec3(1), 0.4).From(Vec3(Smallest)).With(Ease::OutBack);
@@ -82,12 +82,42 @@ float DialogueBubble::Outwards() const {
     return _speaker->Position().x > middle ? 1.f : -1.f;
 }
 
+struct Box {
+    Vec2 low, high;
+};
+
+static std::vector<Box> Covers(const Scene& scene, const MUI& ui) {
+    std::vector<Box> covers;
+    for (const CoversPark* cover : scene.All<CoversPark>()) {
+        if (cover->Owner().FindAbove<DialogueBubble>()) continue;
+        const auto corners = cover->Owner().Find<Rect>()->Corners();
+        covers.push_back({ui.GetUIPositionCentred(Vec3(corners[0], 0)), ui.GetUIPositionCentred(Vec3(corners[2], 0))});
+    }
+    return covers;
+}
+
+void DialogueBubble::KeepClearOfSides() {
+    OnSight();                        // at its height
+    static constexpr float Edge = 24; // units
+    const float half = _needs->mUI.ScaledRectSize().x / 2;
+    const float besides =
+        _icon->IsActiveItself() ? _icon->Find<Rect>()->Size().x / 2 + _icon->Find<Rect>()->AnchoredPosition().x : 0;
+    _sides = {Edge - half, half - Edge - besides};
+    const float foot = Owner().Find<Rect>()->AnchoredPosition().y + _root->AnchoredPosition().y;
+    for (const Box& cover : Covers(In(), _needs->mUI)) {
+        if (cover.low.y > foot + _root->Size().y || cover.high.y < foot) continue;
+        const Vec2 sides = cover.low.x > 0 ? Vec2(_sides.x, std::min(_sides.y, cover.low.x - Edge - besides))
+                                           : Vec2(std::max(_sides.x, cover.high.x + Edge), _sides.y);
+        if (sides.y - sides.x >= _root->Size().x) _sides = sides;
+    }
+    OnSight();
+}
+
 // From its tail it reaches towards the middle of the park, where there is room, but not over the screen's edge.
 void DialogueBubble::ReachInwards(float speakerAt) {
-    static constexpr float Edge = 24; // units
     const float width = _root->Size().x, farthest = std::max(0.f, width / 2 - TailFromEnd);
-    const float room = std::max(0.f, (_needs->mUI.ScaledRectSize().x - width) / 2 - Edge);
-    const float middle = std::clamp(speakerAt - Outwards() * farthest, -room, room);
+    const float left = _sides.x + width / 2, right = std::max(left, _sides.y - width / 2);
+    const float middle = std::clamp(speakerAt - Outwards() * farthest, left, right);
     const float tailAt = std::clamp(speakerAt - middle, -farthest, farthest);
     _root->SetPivot({0.5f + tailAt / width, 0}); // it grows out of its tail
     _tail->SetAnchoredPosition({tailAt, _tail->AnchoredPosition().y});
@@ -95,16 +125,7 @@ void DialogueBubble::ReachInwards(float speakerAt) {
 
 float DialogueBubble::WayUpToRoom(Vec2 speakerAt) const {
     static constexpr float Gap = 40, Farthest = 280; // units; the former for its tail
-    struct Box {
-        Vec2 low, high;
-    };
-    std::vector<Box> taken;
-    for (const CoversPark* cover : In().All<CoversPark>()) {
-        if (cover->Owner().FindAbove<DialogueBubble>()) continue;
-        const auto corners = cover->Owner().Find<Rect>()->Corners();
-        taken.push_back({_needs->mUI.GetUIPositionCentred(Vec3(corners[0], 0)),
-                         _needs->mUI.GetUIPositionCentred(Vec3(corners[2], 0))});
-    }
+    std::vector<Box> taken = Covers(In(), _needs->mUI);
     const Camera& camera = _needs->mCamera.WorldCamera();
     for (const ParkName* name : In().All<ParkName>()) {
         const Vec3 middle = name->Owner().Position(), half(name->_halfSize, 0);

@@ -52,6 +52,7 @@ private:
     void FitText();
     float Outwards() const; // 1 or -1: from the middle of the park to the speaker
     void ReachInwards(float speakerAt);
+    void KeepClearOfSides();                 // of buttons there, as they stand now
     float WayUpToRoom(Vec2 speakerAt) const; // units, past what would cover the words or lose its own below them
 
     friend Container;
@@ -67,6 +68,7 @@ private:
     DialogueBubbleType _type = DialogueBubbleType::RandomDialogue;
     bool _isHiding = false;
     float _raisedBy = 0; // units
+    Vec2 _sides{0};      // units from the screen's middle that it may reach to the left and to the right
     Tween _growing;
     Subscriptions _taps;
 };
