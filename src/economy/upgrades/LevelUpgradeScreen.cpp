@@ -143,8 +143,8 @@ float LevelUpgradeScreen::HeightOfCutRecord(float seen) const {
         return record->Owner().Find<Rect>()->Size().y + gap;
     };
     const float belowFirst = seen - _contentTf->_padding.w + _contentTf->_gap.y - heightOf(_records.front());
-    const float height = heightOf(_records.back()), rest = std::fmod(std::max(0.f, belowFirst), height);
     if (belowFirst <= 0) return 0;
+    const float height = heightOf(_records.back()), rest = std::fmod(belowFirst, height);
     return rest < Least ? rest + height - Most : std::max(0.f, rest - Most);
 }
 
