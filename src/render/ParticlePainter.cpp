@@ -73,7 +73,8 @@ void main() {
     }
     if (look == 24) at = vec2(0.2 * spot.x, spot.y + 1.0); // a beam stands on its place
     vec3 side = right.xyz, top = up.xyz;
-    if (look == 3 || (look >= 9 && look < 14) || look == 21 || look == 26 || look == 27) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // these lie flat
+    if (look == 3 || (look >= 9 && look < 14) || look == 21 || look == 26 || look == 27 || look == 31) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // these lie flat
+    if (look == 31) place += 0.7 * normalize(cross(up.xyz, right.xyz)); // over kerbs and planks, and up to the ankles
     seen = at;
     gl_Position = onScreen(place + (side * at.x + top * at.y) * placeAndSize.w);
 })";
@@ -282,6 +283,16 @@ void main() {
         c = mix(vec3(1), c, smoothstep(0.2, 0.2 + edge, inside));
         c = mix(vec3(0.03, 0.24, 0.66), c, smoothstep(0.11, 0.11 + edge, inside));
         c = mix(c, vec3(1), 1.0 - smoothstep(0.14, 0.14 + edge, length((seen - vec2(-0.26, 0.3)) * vec2(1.0, 0.75))));
+    } else if (look == 31) { // a pool: round lobes with a broad white rim, and rings of light that run outwards
+        float around = atan(spot.y, spot.x), open = 1.0 - tint.a, soft = 1.5 * edge;
+        float reach = 0.86 + 0.06 * sin(5.0 * around + piece.x) + 0.05 * sin(8.0 * around + piece.y) + 0.03 * sin(3.0 * around - piece.x);
+        float across = away / reach, drained = 1.15 * open - 0.15;
+        float inside = min(1.0 - across, across - drained), rim = 0.11 - 0.05 * open;
+        a = smoothstep(0.0, soft, inside) / max(tint.a, 0.001);
+        float ring = abs(fract(2.6 * across - 1.6 * open + 0.3) - 0.5);
+        c = mix(c, mix(c, vec3(0.6, 0.93, 1), 0.7), smoothstep(0.1 + 2.6 * soft, 0.1, ring));
+        c = mix(vec3(0.55, 0.88, 1), c, smoothstep(rim + 0.05, rim + 0.05 + soft, inside));
+        c = mix(vec3(1), c, smoothstep(rim, rim + soft, inside));
     } else {                  // a coin, with a light that runs over it as it turns
         float rim = smoothstep(0.62, 0.70, away), foot = smoothstep(0.84, 0.9, length(spot - vec2(0, 0.08)));
         c *= mix(mix(vec3(1.0, 0.85, 0.30), vec3(1.0, 0.93, 0.55), rim), vec3(0.85, 0.49, 0.04), foot);

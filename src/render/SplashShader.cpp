@@ -51,7 +51,7 @@ float Joined(float a, float b, float soft) { // both shapes, with a hollow betwe
     return max(a, b) + near * near * soft * 0.25;
 }
 float Inside() { // how far it is to the torn edge: uneven tips, each with a drop that breaks off
-    float tips = floor(mix(15.5, 9.5 - 2.0 * steep, slim)); // all round
+    float tips = floor(mix(10.5, 9.5 - 2.0 * steep, slim)); // all round
     float along = tips / 6.28319 * wall.x + 0.3 * sin(2.0 * wall.x + own), tip = mod(floor(along), tips);
     float chance = Chance(tip), thick = (0.5 + 0.4 * chance) * (1.0 + 0.6 * slim) / tips;
     float tall = high * (0.6 + 0.08 * slim + 0.22 * chance);
@@ -71,7 +71,8 @@ vec4 Lying(float inside, float foam) { // fallen back: a lace of foam that tears
 void main() {
     float inside = Inside(), soft = 1.2 * fwidth(wall.y), edge = 1.0 - abs(facing); // there it is seen through its length
     vec2 cells = texture(pattern, wall * vec2(0.47746, 0.25) - vec2(0, 0.3 * open)).rg; // three times round, without a seam
-    float rim = (0.05 + 0.06 * cells.g) * mix(0.5, 1.0, slim) + soft * mix(5.0, 1.0, slim), foam = 1.0 - smoothstep(rim, rim + 0.02 + soft, inside);
+    float rim = mix(0.07 + 3.0 * soft, 0.05 + 0.06 * cells.g, slim) + soft; // from afar it is still seen
+    float foam = 1.0 - smoothstep(rim, rim + 0.02 + soft, inside);
 
     float white = max(foam, 1.0 - smoothstep(0.0, 0.16, wall.y));
     vec3 water = hue * mix(mix(vec3(0.5, 0.75, 0.95), vec3(1), min(2.0 * wall.y / high, 1.0)), hue, 0.3 * edge);
@@ -79,7 +80,7 @@ void main() {
     water = mix(water, vec3(0.8, 0.97, 1), light + 0.2 * wall.y / high);
     float below = 1.0 - smoothstep(rim, 2.5 * rim + 0.05, inside); // the foam's light blue inner edge
     water = mix(water, vec3(0.62, 0.9, 1), (0.8 - 0.6 * slim) * below);
-    vec4 c = vec4(mix(water, vec3(1), white), mix(mix(0.86, 0.72, slim) + 0.12 * edge, 1.0, white));
+    vec4 c = vec4(mix(water, vec3(1), white), mix(mix(0.9, 0.72 + 0.12 * edge, slim), 1.0, white));
     if (open > 0.4) c = mix(c, Lying(inside, foam), smoothstep(0.4, 0.56, open));
     result = vec4(c.rgb, 1) * c.a * smoothstep(0.0, soft, inside);
 })";

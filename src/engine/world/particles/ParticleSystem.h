@@ -18,13 +18,15 @@
 // halo with two soft edges, a glint a twinkle on the water. A spark is hot and white in front, and draws a tail of its
 // colour behind it. A breaker is a wave with a crest of foam that curls over to the side to which it flies, and gets
 // hollow until only the crest is left. A bead is a large drop of clear water that can be seen before any ground; if it
-// flies towards the player, also before all that stands there.
+// flies towards the player, also before all that stands there. A pool is water that spills over the ground: as it
+// fades, it drains from its middle until only its rim of foam is left.
 BOOST_DEFINE_ENUM_CLASS(ParticleLook, Drop, Puff, Twinkle, Ring, Bubble, Coin, Paper, Zed, Star, Footprint, Crown, Foam,
                         Rays, Halo, Plume, Streak, Fruit, Petal, Balloon, Photo, Chevron, Glow, Streamer, Sunburst,
-                        Beam, Splash, Wave, Glint, Spark, Breaker, Bead)
+                        Beam, Splash, Wave, Glint, Spark, Breaker, Bead, Pool)
 constexpr bool LiesFlat(ParticleLook look) {
     return look == ParticleLook::Ring || (look >= ParticleLook::Footprint && look <= ParticleLook::Halo) ||
-           look == ParticleLook::Glow || look == ParticleLook::Wave || look == ParticleLook::Glint;
+           look == ParticleLook::Glow || look == ParticleLook::Wave || look == ParticleLook::Glint ||
+           look == ParticleLook::Pool;
 }
 BOOST_DEFINE_ENUM_CLASS(ParticleShape, Ball, Cone, Disc, Box, Rim)
 

@@ -85,8 +85,10 @@ void BuildingFeast::Start() {
 
 // While its button is held down, it cheers larger with each level, and in warmer light, until it is let go.
 void BuildingFeast::Upgrade() {
-    static constexpr double NotBefore = 0.24;      // seconds: the next one
-    static constexpr float Grows = 0.1f, Most = 2; // times its size: with each level; in the end
+    static constexpr double NotBefore = 0.24;               // seconds: the next one
+    static constexpr float Grows = 0.1f, Most = 2;          // times its size: with each level; in the end
+    static constexpr double InARow = 0.8;                   // seconds: the next tap adds to the last one
+    static constexpr float Swells = 0.07f, Fullest = 1.35f; // times the water of one tap: with each; in the end
     const int held = HeldPurchases();
     if (held > 0 && !std::exchange(_isHeld, true))
         In().routines.Start("until the button is let go", WhileActive(), BurstOnceLetGo());
@@ -94,11 +96,12 @@ void BuildingFeast::Upgrade() {
     if (now < _quietUntil) return;
     PointUp();
     if (now < _upgradedAt + NotBefore) return;
+    _inARow = now < _upgradedAt + InARow ? _inARow + 1 : 0;
     _upgradedAt = now;
     SweepLight(0.36);
     if (held == 0) {
         TellLandmarks();
-        return Splash(1);
+        return Splash(std::min(1 + Swells * static_cast<float>(_inARow), Fullest));
     }
     const float size = std::min(1 + Grows * static_cast<float>(held), Most);
     Charge(size);
@@ -112,7 +115,7 @@ void BuildingFeast::PointUp() {
     _pointsUp = _needs->tweens.Wait(Leaps).Then([this] { _needs->mPool.Get(_arrow, OverRoof()); }).On(Owner());
 }
 
-// A thin crown of water, and small drops that fall close to it.
+// A pool opens under it, a crown of water stands round it, and large drops fly off.
 void BuildingFeast::Splash(float size) {
     static constexpr float Widest = 3.8f, Highest = 2.2f; // units: half of it; times the height in content
     PoolPose water = Foot();

@@ -21,12 +21,12 @@ class PooledParticleSystem;
 class Tweens;
 struct PoolPose;
 
-// How a building is glad: when it gets better, it leaps out of a thin crown of water. Held down, its button charges it
-// with light, and the crown grows, until all that bursts forth at its largest, what it is known for flies off, such as
-// steam from a hot tub, and the park's landmarks join in. When a star leaves it, it leaps, and stands in the only
-// light; as that flies off to its counter, golden light and stars burst out behind it, and it shines for a few seconds.
-// A new one leaps up or comes from the sky, and lands as if in water. Whatever flies leaves the building itself free to
-// be seen.
+// How a building is glad: when it gets better, it leaps out of a pool that opens under it, the larger the sooner the
+// next tap follows. Held down, its button charges it with light, and the pool grows, until all that bursts forth at its
+// largest, what it is known for flies off, such as steam from a hot tub, and the park's landmarks join in. When a star
+// leaves it, it leaps, and stands in the only light; as that flies off to its counter, golden light and stars burst out
+// behind it, and it shines for a few seconds. A new one leaps up or comes from the sky, and lands as if in water.
+// Whatever flies leaves the building itself free to be seen.
 class BuildingFeast : public Component {
 public:
     TemplateOf<PooledParticleSystem> _signature; // what flies off; as large as the building
@@ -79,6 +79,7 @@ private:
     TemplateOf<PooledParticleSystem> _splash, _crown, _arrow, _charge, _burst, _glow, _sparkles, _pride;
     double _upgradedAt = -1e9; // in game time
     double _quietUntil = -1e9; // that too: then its star has landed
+    int _inARow = 0;           // taps since the first one that none had come shortly before
     bool _isHeld = false;      // its button
     Tween _pointsUp;
     Subscriptions _lifetime;
