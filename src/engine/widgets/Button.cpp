@@ -24,26 +24,28 @@ void Button::Click() {
     if (IsUsable()) Clicked.Raise();
 }
 
+static constexpr double SplashTime = 0.35; // seconds
+
 void Button::Press(const Touch&) {
     _isPressed = true;
     _givesWay = _face && IsUsable();
-    _isAtRest = _isTapped = false;
-    _changedAt = _needs->clock.UnscaledTime();
+    _isAtRest = false;
+    _changedAt = _splashedAt = _needs->clock.UnscaledTime();
     PointerDown.Raise();
 }
 
 void Button::Release(const Touch&, bool isOver) {
     _isPressed = _isAtRest = false;
-    _isTapped = isOver;
     _changedAt = _needs->clock.UnscaledTime();
-    const Ref<Button> self(*this); // a listener may destroy it
+    if (isOver && _changedAt > _splashedAt + SplashTime) _splashedAt = _changedAt; // it was held
+    const Ref<Button> self(*this);                                                 // a listener may destroy it
     PointerUp.Raise();
     if (isOver && self) Click();
 }
 
 void Button::Disable() {
     _isPressed = false;
-    _changedAt = -1;
+    _changedAt = _splashedAt = -1;
 }
 
 void Button::OnSight() {
@@ -60,9 +62,9 @@ static double SpringsBack(double seconds) {
 
 void Button::ShowState() {
     const bool isUsable = _looksUsable = IsUsable();
-    static constexpr double DownTime = 0.05, BackTime = 0.54, RingTime = 0.35;
+    static constexpr double DownTime = 0.05, BackTime = 0.54;
     const double since = _needs && _changedAt >= 0 ? _needs->clock.UnscaledTime() - _changedAt : BackTime;
-    _isAtRest = since >= (_isPressed ? DownTime : BackTime);
+    _isAtRest = since >= (_isPressed ? SplashTime : BackTime);
     const auto part = [&](double time) { return std::min(since / time, 1.); };
     const double sunk = _isPressed ? part(DownTime) : _isAtRest ? 0 : SpringsBack(since);
     _pressedBy = _givesWay ? static_cast<float>(sunk) : 0;
@@ -71,7 +73,9 @@ void Button::ShowState() {
     if (!panel) return;
     panel->shownTone = isUsable ? std::nullopt : _lockedTone;
     panel->sunk = _pressedBy;
-    panel->ring = _givesWay && _isTapped ? static_cast<float>(part(RingTime)) : 1;
+    const bool splashes = _givesWay && _splashedAt >= 0;
+    panel->splash =
+        splashes ? static_cast<float>(std::min((_needs->clock.UnscaledTime() - _splashedAt) / SplashTime, 1.)) : 1;
     if (!_face || panel->_lip <= 0) return;
     static constexpr float Hop = 2; // times as high as the panel swings back
     const float by = _pressedBy * (panel->_lip - Panel::PressedLip) * (_pressedBy < 0 ? Hop : 1);

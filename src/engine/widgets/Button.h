@@ -41,9 +41,10 @@ private:
     };
     Given<Needs> _needs;
     bool _isPressed = false;
-    bool _givesWay = false, _isTapped = false;   // to the last finger; released over it
+    bool _givesWay = false;                      // to the last finger
     bool _isAtRest = false, _looksUsable = true; // as it was last shown
     double _changedAt = -1;                      // unscaled time of the last press or release
+    double _splashedAt = -1;                     // of the same clock
     float _pressedBy = 0;                        // how deep, from 0 to 1; beyond as it swings back
     float _sunkBy = 0;                           // units that the face lies lower
 };

@@ -24,29 +24,51 @@ static Color Pressed(Color color, float depth) {
     return {glm::mix(hue, glm::mix(strong, SkyBlue, white), depth), color.a};
 }
 
-// It lies close round the button while a finger covers that, and runs off when let go.
-void Panel::DrawRing(Sheet& sheet, const Rect& rect, Color color) const {
-    static constexpr float Near = 8, Far = 30, Thick = 16, Thin = 8; // units
-    const bool isHeld = sunk > 0 && ring >= 1;
-    const float left = isHeld ? 1 : (1 - ring) * (1 - ring), away = glm::mix(Far, Near, left);
-    color.a *= isHeld ? sunk : std::min(2 * left, 1.f);
-    sheet.Box(rect.Middle(), rect.Size() + 2 * away, Color(0),
-              {_radius + away, glm::mix(Thin, Thick, left), color * _tint});
+// One lies close round the button while a finger covers that, another runs off.
+void Panel::DrawRings(Sheet& sheet, const Rect& rect, Color color) const {
+    static constexpr float Near = 8, Far = 34, Thick = 16, Thin = 8; // units
+    const auto draw = [&](float left, float strength) {
+        const float away = glm::mix(Far, Near, left);
+        const Color shown(Vec3(color), color.a * strength);
+        sheet.Box(rect.Middle(), rect.Size() + 2 * away, Color(0),
+                  {_radius + away, glm::mix(Thin, Thick, left), shown * _tint});
+    };
+    if (sunk > 0) draw(1, std::min(sunk, 1.f));
+    if (const float left = (1 - splash) * (1 - splash); left > 0) draw(left, std::min(2 * left, 1.f));
 }
 
-// Of water, whatever the button's colour.
-void Panel::DrawDrops(Sheet& sheet, const Rect& rect) const {
-    static constexpr int Count = 6;
-    static constexpr float Far = 66, Falls = 46, Large = 34, Small = 22, Rim = 5; // units
-    static constexpr float First = 12, Between = 31.2f;                           // degrees
-    const float left = 1 - ring, out = 1 - left * left * left;
+// Of water, whatever the button's colour: they are squeezed out at once, hang, and burst.
+void Panel::DrawBubbles(Sheet& sheet, const Rect& rect) const {
+    static constexpr int Count = 7;
+    static constexpr float Rim = 6;                      // units
+    static constexpr Vec2 Far(34, 24);                   // those too: little upwards, where texts may stand
+    static constexpr float Sizes[] = {56, 38, 38};       // of one after the other
+    static constexpr float First = -14, Between = 34.7f; // degrees
+    static constexpr Vec3 Deep(0.16f, 0.62f, 1);
+    const float left = 1 - splash, out = 1 - left * left * left * left;
+    const float grown = std::min(0.5f + 4 * splash, 1.f) * std::min(3.5f * left, 1.f);
     for (int i = 0; i < Count; ++i) {
         const float angle = glm::radians(First + Between * static_cast<float>(i));
         const Vec2 way(std::cos(angle), std::sin(angle));
         const Vec2 from = way * rect.Size() * 0.5f / std::max({std::abs(way.x), std::abs(way.y), 0.8f});
-        const float size = (i % 2 == 0 ? Large : Small) * std::min(2 * left, 1.f);
-        sheet.Box(rect.Middle() + from + way * Far * out - Vec2(0, Falls * ring * ring), Vec2(size),
-                  Color(SkyBlue, 1) * _tint, {Vec2(size / 2), Rim, _tint});
+        const float size = Sizes[i % 3] * grown;
+        const Vec2 place = rect.Middle() + from + way * Far * out;
+        sheet.Box(place, Vec2(size), {Color(SkyBlue, 1) * _tint, Color(Deep, 1) * _tint}, {Vec2(size / 2), Rim, _tint});
+        sheet.Box(place + Vec2(-0.14f, 0.16f) * size, Vec2(0.24f * size), _tint, {Vec2(0.12f * size)});
+    }
+}
+
+// A broad and a narrow light run over the face, below what lies on it.
+void Panel::DrawGleam(Sheet& sheet, Vec2 middle, Vec2 face) const {
+    static constexpr float Leans = -16, Strong = 0.6f;  // degrees; of white
+    static constexpr float High = 0.86f, Beside = 0.3f; // of the face's height
+    const float runs = std::min(1.4f * splash, 1.f), room = 0.5f * face.x - 0.26f * face.y;
+    const Color light(1, 1, 1, Strong * std::min(4 * (1 - runs), 1.f) * _tint.a);
+    const float x = middle.x + glm::mix(-room, room, runs);
+    for (const float wide : {0.24f, 0.08f}) {
+        const float off = wide < 0.1f ? -Beside * face.y : 0;
+        if (x + off < middle.x - room) continue;
+        sheet.Box({x + off, middle.y}, Vec2(wide, High) * face.y, light, {.radius = Vec2(6), .turn = Leans});
     }
 }
 
@@ -61,8 +83,8 @@ void Panel::Draw(Sheet& sheet) const {
     const Gradient ready = tone ? tone->face : _color;
     const float pressed = sheet.PressedBy();
     const Gradient color(Pressed(ready.top, pressed), Pressed(ready.bottom, pressed));
-    if (ring < 1 || sunk > 0) DrawRing(sheet, *rect, Pressed(ready.top, 1));
-    if (ring < 1 && _lip > 0) DrawDrops(sheet, *rect);
+    if (splash < 1 || sunk > 0) DrawRings(sheet, *rect, Pressed(ready.top, 1));
+    if (splash < 1 && _lip > 0) DrawBubbles(sheet, *rect);
     float lip = 0, shadow = _shadow;
     if (_lip > 0) {
         const float depth = sunk * (_lip - PressedLip);
@@ -77,6 +99,7 @@ void Panel::Draw(Sheet& sheet) const {
     const float edge = _lip > 0 ? PressedRim * std::clamp(sunk, 0.f, 1.f) : _edge;
     const Color edgeColor = _lip > 0 ? Color(1) : _edgeColor;
     sheet.Box(middle, face, {color.top * _tint, color.bottom * _tint}, {_radius, edge, edgeColor * _tint, shadow});
+    if (splash < 1 && _lip > 0) DrawGleam(sheet, middle, face);
     if (_shine == Shine::Face) {
         static constexpr float Inset = 6;
         const Vec2 field(face.x - 2 * Inset, face.y * 0.5f);

@@ -26,14 +26,15 @@ public:
 
     std::optional<Tone> shownTone; // while it means something else, as a button that can't be pressed
     float sunk = 0;                // how deep a finger pressed it, from 0 to 1
-    float ring = 1;                // how far ring and drops have flown that it sends out when let go; 1: there are none
+    float splash = 1; // how far ring, bubbles and light have come that it answers a finger with; 1: all gone
 
     static constexpr float PressedLip = 3;
     std::optional<Tone> ShownTone() const { return _tone && shownTone ? shownTone : _tone; }
     void Draw(Sheet& sheet) const override;
 
 private:
-    void DrawRing(Sheet& sheet, const Rect& rect, Color color) const;
-    void DrawDrops(Sheet& sheet, const Rect& rect) const;
+    void DrawRings(Sheet& sheet, const Rect& rect, Color color) const;
+    void DrawBubbles(Sheet& sheet, const Rect& rect) const;
+    void DrawGleam(Sheet& sheet, Vec2 middle, Vec2 face) const;
 };
 BOOST_DESCRIBE_STRUCT(Panel, (Graphic), (_color, _tone, _radius, _edge, _edgeColor, _shadow, _lip, _shine, _fill))
