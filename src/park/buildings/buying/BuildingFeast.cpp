@@ -110,14 +110,14 @@ void BuildingFeast::Upgrade() {
 
 // An arrow pops out over its roof, once it has landed and doesn't leap again.
 void BuildingFeast::PointUp() {
-    static constexpr double Leaps = 0.33; // seconds
+    static constexpr double Leaps = 0.42; // seconds
     _pointsUp.Kill();
     _pointsUp = _needs->tweens.Wait(Leaps).Then([this] { _needs->mPool.Get(_arrow, OverRoof()); }).On(Owner());
 }
 
 // A pool opens under it, a crown of water stands round it, and large drops fly off.
 void BuildingFeast::Splash(float size) {
-    static constexpr float Widest = 3.8f, Highest = 2.2f; // units: half of it; times the height in content
+    static constexpr float Widest = 5.2f, Highest = 2.2f; // units: half of it; times the height in content
     PoolPose water = Foot();
     water.localScale = Vec3(std::min(std::max(water.localScale->x, AsSeen().half.x), Widest));
     water.localScale->y = std::min(water.localScale->y, Highest);
