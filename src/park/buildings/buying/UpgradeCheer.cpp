@@ -15,7 +15,7 @@
 static const ContentKind<UpgradeCheer> upgradeCheerKind;
 
 void UpgradeCheer::Play(double gained) {
-    for (const Ref<Object>& thing : _swelling) Pop(*thing, Vec3(1.4f));
+    for (const Ref<Object>& thing : _swelling) Pop(*thing, Vec3(1.3f));
     Pop(*_bar, {1, 1.3f, 1});
     for (const Ref<Graphic>& light : _lights) {
         _needs->tweens.Kill(*light);
