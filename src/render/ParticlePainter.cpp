@@ -74,7 +74,7 @@ void main() {
     if (look == 24) at = vec2(0.2 * spot.x, spot.y + 1.0); // a beam stands on its place
     vec3 side = right.xyz, top = up.xyz;
     if (look == 3 || (look >= 9 && look < 14) || look == 21 || look == 26 || look == 27 || look == 31) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // these lie flat
-    if (look == 31) place += 1.2 * normalize(cross(up.xyz, right.xyz)); // over kerbs and planks, and up to the ankles
+    if (look == 31) place += 0.6 * normalize(cross(up.xyz, right.xyz)); // over kerbs and planks, and up to the ankles
     seen = at;
     gl_Position = onScreen(place + (side * at.x + top * at.y) * placeAndSize.w);
 })";
