@@ -40,18 +40,18 @@ class StarsUIAnimator : public Component, public IQueuedEventsHolder {
 public:
     Ref<LevelProgressBar> _progressBar; // where they fly
     TemplateOf<StarsBlock> _blockTemplate;
-    TemplateOf<PooledBehaviour> _glitterTemplate; // behind each of them
-    TemplateOf<PooledBehaviour> _eveningTemplate; // over the park meanwhile
-    Ref<Rect> _rays;                              // open behind all windows, while one of them hangs
-    Vec2 _upscaleTimes{0.55f, 0.9f};              // seconds of the rise, from near and from far
-    BezierEase _upscaleEase = BezierEase::OutBack;
-    float _staticTime = 0.35f;  // seconds that it hangs
-    float _endMoveTime = 0.55f; // seconds of the last flight
+    TemplateOf<PooledBehaviour> _glitterTemplate;    // behind each of them
+    TemplateOf<PooledBehaviour> _eveningTemplate;    // over the park meanwhile
+    Ref<Rect> _rays;                                 // open behind all windows, while one of them hangs
+    Vec2 _upscaleTimes{0.55f, 0.9f};                 // seconds of the rise, from near and from far
+    BezierEase _upscaleEase = BezierEase::InOutQuad; // late: it is small while it shows its edge
+    float _staticTime = 0.35f;                       // seconds that it hangs
+    float _endMoveTime = 0.55f;                      // seconds of the last flight
     BezierEase _endMoveEase = BezierEase::InBack;
     float _endScaleValue = 0.45f; // size at its end
     BezierEase _endScaleEase = BezierEase::InCubic;
-    float _startYRot = 420, _endYRot = 300; // degrees that it spins before and during the last flight
-    BezierEase _startRotEase = BezierEase::OutCubic, _endRotEase = BezierEase::InQuad;
+    float _startYRot = 420, _endYRot = 0; // degrees that it spins before and during the last flight
+    BezierEase _startRotEase = BezierEase::OutExpo, _endRotEase = BezierEase::InQuad;
 
     void OnOpened();
     void OnClosed();
