@@ -12,6 +12,7 @@
 #include "engine/world/camera/Camera.h"
 #include "engine/world/models/Figure.h"
 #include "engine/world/particles/Dusk.h"
+#include "render/LampShader.h"
 #include "render/Light.h"
 #include "render/SplashShader.h"
 
@@ -60,8 +61,8 @@ Renderer::Renderer(const RenderQuality& quality, std::shared_ptr<const Painters>
 Renderer::Renderer(const RenderQuality& quality)
     : Renderer(quality, std::make_shared<Painters>(SolidShaders(quality.shadowTaps), WaterPainter(quality.shadowTaps),
                                                    ParticlePainter(FlatParticles(), 4),
-                                                   ParticlePainter(SplashProgram(), SplashCorners), DuskPainter(),
-                                                   EdgeSmoother())) {}
+                                                   ParticlePainter(SplashProgram(), SplashCorners),
+                                                   ParticlePainter(LampProgram(), 4), DuskPainter(), EdgeSmoother())) {}
 
 Renderer::Renderer(const Renderer& sibling, const RenderQuality& quality) : Renderer(quality, sibling._painters) {}
 
@@ -137,7 +138,7 @@ static constexpr bool IsWaterOrSmoke(ParticleLook look) {
 }
 
 std::vector<ShownParticle>& Renderer::LayerOf(const ParticleSystem& system, bool isDusk) {
-    if (system._look == ParticleLook::Splash) return _splashes;
+    if (system._look == ParticleLook::Splash) return isDusk && !system._celebrates ? _dimmedSplashes : _splashes;
     if (system._isBackdrop) return _backdrop;
     return isDusk && IsWaterOrSmoke(system._look) ? _dimmed : _particles;
 }
@@ -154,6 +155,7 @@ void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPla
     _backdrop.clear();
     _dimmed.clear();
     _splashes.clear();
+    _dimmedSplashes.clear();
     for (GpuMeshes& meshes : _meshes) meshes.Tidy();
 
     GatherPeople(scene, viewProjection); // first: what they hold moves with them
@@ -162,9 +164,27 @@ void Renderer::Gather(const Scene& scene, const Mat4& viewProjection, Vec3 toPla
     for (const bool onGround : {true, false}) // whatever flies is drawn over that
         for (ParticleSystem* system : scene.All<ParticleSystem>())
             if (LiesFlat(system->_look) == onGround) system->Show(LayerOf(*system, isDusk));
+    _lamplight = isDusk ? Dusk::LampsIn(scene) : 0;
+    _lamps.clear();
+    if (_lamplight > 0) GatherLamps(viewProjection);
 
     for (Batches* batches : {&_moving, &_people, &_waters, &_casters}) batches->Upload();
     for (const Marked& marked : _marked) marked.batches->Upload();
+}
+
+// They come on one after the other.
+void Renderer::GatherLamps(const Mat4& viewProjection) {
+    for (const Model* model : _scene->All<Model>()) {
+        if (!model->Shown() || model->Shown()->lamps.empty()) continue;
+        const Mat4 place = model->ShownPlace();
+        for (const Lamp& lamp : model->Shown()->lamps) {
+            const Vec3 at(place * Vec4(lamp.position, 1)), reach(lamp.reach * glm::length(Vec3(place[0])));
+            if (!IsWithin(viewProjection, {at - reach, at + reach})) continue;
+            const float later = glm::fract(0.618f * at.x + 0.377f * at.z);
+            const float shines = std::clamp(2 * _lamplight - later, 0.f, 1.f) * (1 - model->finish.muted);
+            _lamps.push_back({at, reach.x, 0, Color(Vec3(lamp.color), shines), {}, {}});
+        }
+    }
 }
 
 float Renderer::PixelsAUnit(Vec3 place, const Mat4& viewProjection) const {
@@ -344,7 +364,9 @@ void Renderer::DrawWorld(const Camera& camera, const Mat4& viewProjection, bool 
     _moving.Draw(Glass);
     DrawMarked(true);
     _painters->particles.Draw(_dimmed);
+    _painters->splashes.Draw(_dimmedSplashes);
     _painters->dusk.Draw(*_scene, viewProjection, false);
+    if (_lamplight > 0) DrawLamplight();
     _painters->particles.Draw(_backdrop);
     DrawMarked(false);
     _painters->dusk.Draw(*_scene, viewProjection, true);
@@ -352,6 +374,18 @@ void Renderer::DrawWorld(const Camera& camera, const Mat4& viewProjection, bool 
     _painters->splashes.Draw(_splashes);
     glDepthMask(true);
     glDisable(GL_BLEND);
+}
+
+// In the water, and round lamps: over the dark that has fallen.
+void Renderer::DrawLamplight() const {
+    _painters->water.UseLit(_lamplight);
+    glDisable(GL_CULL_FACE);
+    glEnable(GL_POLYGON_OFFSET_FILL); // it lies on the water
+    glPolygonOffset(-1, -4);
+    _waters.Draw(GpuMesh::Part::Water);
+    glDisable(GL_POLYGON_OFFSET_FILL);
+    glEnable(GL_CULL_FACE);
+    _painters->lamps.Draw(_lamps);
 }
 
 // What a wave brings to light lies in the dusk until then.

@@ -56,12 +56,14 @@ private:
     void DrawStill(const Camera& camera, const Mat4& viewProjection) const;
     void DrawWorld(const Camera& camera, const Mat4& viewProjection, bool isStillKept);
     void DrawMarked(bool inDusk) const;
+    void GatherLamps(const Mat4& viewProjection);
+    void DrawLamplight() const;
     std::vector<ShownParticle>& LayerOf(const ParticleSystem& system, bool isDusk);
 
     struct Painters {
         SolidShaders solid;
         WaterPainter water;
-        ParticlePainter particles, splashes;
+        ParticlePainter particles, splashes, lamps;
         DuskPainter dusk;
         EdgeSmoother edges;
     };
@@ -88,7 +90,9 @@ private:
     Batches _casters;   // what throws the shadows of moving things
     std::vector<Marked> _marked;
     std::vector<ShownParticle> _particles, _backdrop, _splashes;
-    std::vector<ShownParticle> _dimmed; // by a Dusk
-    std::shared_ptr<const Mesh> _ball;  // throws the shadow of a limb where real ones cost too much
+    std::vector<ShownParticle> _dimmed, _dimmedSplashes; // by a Dusk
+    float _lamplight = 0;                                // how far lamps have come on in it
+    std::vector<ShownParticle> _lamps;
+    std::shared_ptr<const Mesh> _ball; // throws the shadow of a limb where real ones cost too much
     std::shared_ptr<const Mesh> _footShade;
 };

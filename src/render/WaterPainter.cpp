@@ -76,6 +76,23 @@ void main() {
     result = vec4(c * mix(shade, vec3(1), sunlight(shadowAndMuted.xyz)), 1) * alpha;
 })";
 
+// Lamps below the water: it glows near its shores, and the net of light dances.
+static const char* const LitPixel = R"(
+uniform sampler2D pattern;
+uniform float strength;
+in vec4 place;
+in vec4 shadowAndMuted;
+in vec4 hue;
+in float alpha;
+in float netLight;
+out vec4 result;
+void main() {
+    float near = smoothstep(9.0, 2.0, place.z) * (1.0 - 0.6 * place.w) * (1.0 - shadowAndMuted.w);
+    float net = texture(pattern, place.xy).r;
+    vec3 c = mix(vec3(0.02, 0.42, 0.44), 0.6 * hue.rgb, hue.a);
+    result = vec4(c * near * strength * alpha * (0.6 + 0.6 * net * net), 0);
+})";
+
 // Cells that repeat without a seam: how near a place is to the border between two of them, and to their middle.
 static std::vector<glm::u8vec2> CellPattern(int size) {
     constexpr int Cells = 7;
@@ -105,7 +122,8 @@ static std::vector<glm::u8vec2> CellPattern(int size) {
 }
 
 WaterPainter::WaterPainter(int shadowTaps)
-    : _program(LitProgram(WaterCorner, WaterPixel, "TAPS " + std::to_string(shadowTaps))) {
+    : _program(LitProgram(WaterCorner, WaterPixel, "TAPS " + std::to_string(shadowTaps))),
+      _lit(LitProgram(WaterCorner, LitPixel)) {
     constexpr int Size = 256;
     glActiveTexture(GL_TEXTURE0 + PatternUnit);
     glBindTexture(GL_TEXTURE_2D, _pattern);
@@ -130,6 +148,13 @@ void WaterPainter::SetRings(const Scene& scene) const {
 void WaterPainter::Use(const Scene& scene) const {
     _program.Use();
     SetRings(scene);
+    glActiveTexture(GL_TEXTURE0 + PatternUnit);
+    glBindTexture(GL_TEXTURE_2D, _pattern);
+}
+
+void WaterPainter::UseLit(float strength) const {
+    _lit.Use();
+    glUniform1f(_lit.Uniform("strength"), strength);
     glActiveTexture(GL_TEXTURE0 + PatternUnit);
     glBindTexture(GL_TEXTURE_2D, _pattern);
 }

@@ -9,10 +9,11 @@ class WaterPainter {
 public:
     explicit WaterPainter(int shadowTaps);
     void Use(const Scene& scene) const; // then draw the water of meshes
+    void UseLit(float strength) const;  // then draw it once more: lamps in it shine
 
 private:
     void SetRings(const Scene& scene) const;
 
-    Program _program;
+    Program _program, _lit;
     Texture _pattern;
 };

@@ -176,6 +176,17 @@ TEST_F(RendererTest, DuskFallsAroundALitPlaceAndLiftsAgain) {
     EXPECT_EQ(At(8, 8), day);
 }
 
+TEST_F(RendererTest, LampsComeOnInTheDusk) {
+    auto lamp = std::make_shared<Mesh>(*Box(Vec3(0.1f), White));
+    lamp->lamps = {{.position = Vec3(0), .reach = 4, .color = Color(1)}};
+    const Vec3 day = At(1, 0);
+    Put({0, 1, 0}, lamp);
+    EXPECT_EQ(At(1, 0), day);
+    scene.Root().AddChild("Evening").Add<Dusk>();
+    for (int i = 0; i < 30; ++i) process.scenes.Step();
+    EXPECT_GT(At(1, 0).r, At(8, 8).r + 0.2f);
+}
+
 TEST_F(RendererTest, OnlyADuskOverAllDimsWhatShines) {
     Put({0, 1, 0}, Box(Vec3(3, 1, 3), White)).finish.flash = Color(1);
     auto& dusk = scene.Root().AddChild("Evening").Add<Dusk>();

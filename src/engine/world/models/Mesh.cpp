@@ -20,6 +20,8 @@ std::span<Vertex> Mesh::Add(const Mesh& other, const Mat4& place) {
         vertex.normal = glm::normalize(normals * vertex.normal);
         vertices.push_back(vertex);
     }
+    for (const Lamp& lamp : other.lamps)
+        lamps.push_back({Vec3(place * Vec4(lamp.position, 1)), lamp.reach * glm::length(turned[0]), lamp.color});
     const bool isMirrored = glm::determinant(turned) < 0;
     const auto add = [&](std::vector<std::uint32_t>& to, const std::vector<std::uint32_t>& its) {
         for (std::size_t i = 0; i + 2 < its.size(); i += 3)

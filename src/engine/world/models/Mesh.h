@@ -24,12 +24,20 @@ struct WaterVertex {
     Bytes4 color{0}; // with no alpha: the blue of most water, which changes with its depth
 };
 
+// Shines as evening falls.
+struct Lamp {
+    Vec3 position;
+    float reach; // units that its light goes to each side
+    Color color;
+};
+
 // A mesh: triangles with a colour in each corner (vertex), made once from a recipe and shared by all that show it. Of
 // the corners a, b, c of a triangle, cross(b - a, c - a) points outwards: they run clockwise for who sees its front.
 struct Mesh {
     std::vector<Vertex> vertices;
     std::vector<std::uint32_t> solid, glass; // indexes of vertices, three a triangle
     std::vector<WaterVertex> water;          // three a triangle
+    std::vector<Lamp> lamps;
 
     struct Box {
         Vec3 low{0}, high{0};

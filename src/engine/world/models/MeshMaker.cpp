@@ -235,6 +235,10 @@ void MeshMaker::Stream(std::span<const Vec3> line, float halfWidth, Color color,
     }
 }
 
+void MeshMaker::Lamp(float reach, Color color) {
+    _mesh.lamps.push_back({Vec3(_place[3]), reach * glm::length(Vec3(_place[0])), color});
+}
+
 void MeshMaker::Append(const std::string& recipe) {
     const auto mesh = _recipes.Get(recipe, roundness);
     for (Vertex& vertex : _mesh.Add(*mesh, _place)) {

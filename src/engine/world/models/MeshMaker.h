@@ -58,6 +58,7 @@ public:
     void Water(std::span<const Vec2> outline, Color color, bool isOpen); // WaterVertex tells what colours mean
     // Water that runs along a line. It has an alpha for each point; 1 when there are none.
     void Stream(std::span<const Vec3> line, float halfWidth, Color color, std::span<const float> alphas = {});
+    void Lamp(float reach, Color color);
     void Append(const std::string& recipe); // with the tints of now
     void Blend(Color towards, float by);    // all that the mesh has, but its water and what is still to be tinted
     std::string Say(const std::string& term) const; // in the player's language

@@ -8,8 +8,8 @@
 
 static const EntryKind<Recipe::Shape, Recipe::Box, Recipe::Lathe, Recipe::Ball, Recipe::Rod, Recipe::Ring, Recipe::Tube,
                        Recipe::Flume, Recipe::Plate, Recipe::Sheet, Recipe::Way, Recipe::Word, Recipe::Glow,
-                       Recipe::Water, Recipe::Group, Recipe::Mirror, Recipe::Row, Recipe::Round, Recipe::Along,
-                       Recipe::Copies, Recipe::Include>
+                       Recipe::Water, Recipe::Lamp, Recipe::Group, Recipe::Mirror, Recipe::Row, Recipe::Round,
+                       Recipe::Along, Recipe::Copies, Recipe::Include>
     shapeKinds;
 
 void Read(const json::value& value, Paint& out, Reading& reading, const Place& at) {
@@ -310,6 +310,8 @@ void Recipe::Glow::AddTo(MeshMaker& maker) const {
 }
 
 void Recipe::Water::AddTo(MeshMaker& maker) const { maker.Water(outline.Corners(), ColorOf(color, maker), isOpen); }
+
+void Recipe::Lamp::AddTo(MeshMaker& maker) const { maker.Lamp(reach, maker.FirstColor(color).color); }
 
 void Recipe::Group::AddTo(MeshMaker& maker) const { Add(shapes, maker); }
 

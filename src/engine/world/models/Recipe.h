@@ -65,6 +65,7 @@ struct Recipe {
     struct Word;  // flat letters that look at the player
     struct Glow;  // soft light or shade: strongest in its middle, gone at its edge
     struct Water;
+    struct Lamp; // the light of one, as evening falls
 
     // Shapes out of shapes
     struct Group;
@@ -168,6 +169,11 @@ struct Recipe::Water : Shape {
     bool isOpen = false; // goes on beyond its outline: it has no shore there
     void AddTo(MeshMaker&) const override;
 };
+struct Recipe::Lamp : Shape {
+    float reach = 2;
+    Paint color;
+    void AddTo(MeshMaker&) const override;
+};
 
 struct Recipe::Group : Shape {
     Shapes shapes;
@@ -220,6 +226,7 @@ BOOST_DESCRIBE_STRUCT(Recipe::Way, (Recipe::Shape), (points, smooth, width, edge
 BOOST_DESCRIBE_STRUCT(Recipe::Word, (Recipe::Shape), (term, text, mostWidth, height, weight, color))
 BOOST_DESCRIBE_STRUCT(Recipe::Glow, (Recipe::Shape), (size, color))
 BOOST_DESCRIBE_STRUCT(Recipe::Water, (Recipe::Shape), (outline, color, isOpen))
+BOOST_DESCRIBE_STRUCT(Recipe::Lamp, (Recipe::Shape), (reach, color))
 BOOST_DESCRIBE_STRUCT(Recipe::Group, (Recipe::Shape), (shapes))
 BOOST_DESCRIBE_STRUCT(Recipe::Mirror, (Recipe::Group), ())
 BOOST_DESCRIBE_STRUCT(Recipe::Row, (Recipe::Group), (count, step, tint1))

@@ -22,3 +22,10 @@ float Dusk::HushOver(const Scene& scene) {
         if (dusk->_hushes) deepest = std::max(deepest, dusk->Strength() * dusk->_darkness);
     return deepest;
 }
+
+float Dusk::LampsIn(const Scene& scene) {
+    static constexpr float First = 0.2f, Last = 0.5f; // so dark is it when they come on
+    float deepest = 0;
+    for (const Dusk* dusk : scene.All<Dusk>()) deepest = std::max(deepest, dusk->Strength() * dusk->_darkness);
+    return glm::smoothstep(First, Last, deepest);
+}

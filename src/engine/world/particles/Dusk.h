@@ -12,20 +12,21 @@ class Dusk : public Component {
 public:
     using ListedAs = Dusk;
 
-    float _darkness = 0.5f;              // 0: as by day, 1: deep night
-    Color _night{0.1f, 0.14f, 0.66f, 1}; // what deep night leaves of each colour
-    float _lit = 0;                      // units around its object that stay light, in the object's own width and depth
-    float _soft = 0.4f;                  // this share of them, inwards and outwards, lies between light and dark
-    Color _light{1};                     // what stays light has this light meanwhile, up to twice as bright as by day
-    bool _dimsAll = false;               // what shines, too
-    bool _hushes = true;                 // what hangs over the world steps back meanwhile
-    float _falls = 0.25f;                // seconds
+    float _darkness = 0.5f;           // 0: as by day, 1: deep night
+    Color _night{0, 0.14f, 0.62f, 1}; // what deep night leaves of each colour
+    float _lit = 0;                   // units around its object that stay light, in the object's own width and depth
+    float _soft = 0.4f;               // this share of them, inwards and outwards, lies between light and dark
+    Color _light{1};                  // what stays light has this light meanwhile, up to twice as bright as by day
+    bool _dimsAll = false;            // what shines, too
+    bool _hushes = true;              // what hangs over the world steps back meanwhile
+    float _falls = 0.25f;             // seconds
     float _stays = 0.5f;
     float _lifts = 0.6f;
 
     void Enable() override;
     float Strength() const;                    // now, from 0 to 1
     static float HushOver(const Scene& scene); // now: how dark the deepest one is that hushes
+    static float LampsIn(const Scene& scene);  // now: how far they have come on, from 0 to 1
 
 private:
     friend Container;

@@ -75,6 +75,7 @@ public:
     std::vector<float> _alphaOverLife{1, 1, 0};
     bool _leavesRings = false; // what falls back to the height it came from is a ring there for the rest of its life
     bool _isBackdrop = false;  // whatever shines or is marked is seen before it
+    bool _celebrates = false;  // a splash that keeps its light in a Dusk
 
     void Play();                                      // from the start; what is still in the air stays there
     void Stop();                                      // throws no more; what is in the air goes on to its end
@@ -131,4 +132,4 @@ private:
 BOOST_DESCRIBE_STRUCT(ParticleSystem, (),
                       (_duration, _loop, _startDelay, _playAtOnce, _rate, _bursts, _lifetime, _speed, _halfWidth,
                        _startAngle, _spin, _gravity, _drag, _flutter, _shape, _extent, _coneAngle, _look, _colors,
-                       _sizeOverLife, _alphaOverLife, _leavesRings, _isBackdrop))
+                       _sizeOverLife, _alphaOverLife, _leavesRings, _isBackdrop, _celebrates))

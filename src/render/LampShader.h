@@ -1,0 +1,5 @@
+#pragma once
+#include "render/gl/Program.h"
+
+// For a ParticlePainter: each particle is a bulb whose light adds to what is round it.
+Program LampProgram();
