@@ -2,10 +2,12 @@
 
 #include "render/Light.h"
 
-// What is muted loses its colours before its light and shade, so that it can still be told. StillModels does the same.
+// What is muted loses its colours before its light and shade, so that it can still be told: what can be built next lies
+// in warm light, closed zones in a cool haze. StillModels does the same.
 static const char* const Muted = R"(
 vec3 mutedColor(vec3 c, float muted) {
-    vec3 haze = vec3(0.84, 0.90, 0.95) * (0.74 + 0.30 * dot(c, vec3(0.3, 0.5, 0.2)));
+    vec3 light = mix(vec3(1.12, 1.0, 0.74), vec3(0.84, 0.90, 0.95), smoothstep(0.26, 0.34, muted));
+    vec3 haze = min(light * (0.74 + 0.30 * dot(c, vec3(0.3, 0.5, 0.2))), vec3(1));
     return mix(c, haze, smoothstep(0.0, 0.8, muted));
 })";
 

@@ -9,7 +9,8 @@ static constexpr int Rest = 30;       // pictures without a change
 
 // As in the shader of moving things.
 static Vec3 MutedColor(Vec3 color, float muted) {
-    const Vec3 haze = Vec3(0.84f, 0.90f, 0.95f) * (0.74f + 0.30f * glm::dot(color, Vec3(0.3f, 0.5f, 0.2f)));
+    const Vec3 light = glm::mix(Vec3(1.12f, 1, 0.74f), Vec3(0.84f, 0.9f, 0.95f), glm::smoothstep(0.26f, 0.34f, muted));
+    const Vec3 haze = glm::min(light * (0.74f + 0.30f * glm::dot(color, Vec3(0.3f, 0.5f, 0.2f))), 1.f);
     return glm::mix(color, haze, glm::smoothstep(0.f, 0.8f, muted));
 }
 
