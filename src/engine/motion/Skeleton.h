@@ -25,8 +25,8 @@ struct Skeleton {
 
     int Find(const std::string& name) const; // its place in the list, -1 when there is none
 
-    // From each part to the character's object.
-    void Place(std::span<const PartPose> pose, std::span<Mat4> places) const;
+    // From each part to the character's object. Its joints are so many times as far apart as stature says.
+    void Place(std::span<const PartPose> pose, std::span<Mat4> places, Vec3 stature = Vec3(1)) const;
 };
 BOOST_DESCRIBE_STRUCT(Skeleton::Joint, (), (name, parent, at))
 BOOST_DESCRIBE_STRUCT(Skeleton, (), (joints))

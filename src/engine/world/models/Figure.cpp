@@ -59,7 +59,8 @@ static std::shared_ptr<const Mesh> WithoutSkin(const Mesh& worn) {
 Figure::Part Figure::Make(const Worn& worn) const {
     Part part;
     part.joint = JointNamed(worn.joint);
-    if (const auto build = _build.find(worn.joint); build != _build.end()) part.build = build->second;
+    if (worn.joint != "Head") part.build = _stature;
+    if (const auto build = _build.find(worn.joint); build != _build.end()) part.build *= build->second;
     part.mesh = _needs->recipes.Get(worn.recipe.name, _roundness);
     if (_isUnworn && worn.joint != "Body") part.mesh = WithoutSkin(*part.mesh);
     for (std::size_t i = 0; i < std::min(worn.tints.size(), part.tints.size()); ++i) {
@@ -103,9 +104,12 @@ void Figure::LookLike(TemplateOf<Figure> other) {
     _parts.clear();
     _colors.clear();
     _size = 1;
+    _stature = Vec3(1);
     Read(figure.at("_parts"), _parts, reading, Place{});
     Read(figure.at("_colors"), _colors, reading, Place{});
     if (const json::value* size = figure.as_object().if_contains("_size")) Read(*size, _size, reading, Place{});
+    if (const json::value* stature = figure.as_object().if_contains("_stature"))
+        Read(*stature, _stature, reading, Place{});
     parts.clear();
     _isDressed = false;
 }
@@ -131,7 +135,7 @@ void Figure::TakePose(int roundness) {
     std::array<Mat4, AnimatorController::MostParts> places;
     const std::size_t count = skeleton.joints.size();
     if (_animator) _animator->ShowPose(std::span(pose).first(count));
-    skeleton.Place(std::span(pose).first(count), std::span(places).first(count));
+    skeleton.Place(std::span(pose).first(count), std::span(places).first(count), _stature);
     const Mat4 size = glm::scale(Mat4(1), Vec3(_size * grown));
     for (Part& part : parts) part.place = glm::scale(size * places[part.joint], part.build);
     for (const Held& held : _holds) {

@@ -29,7 +29,8 @@ public:
     std::map<std::string, TemplateOf<Figure>> _wears; // over that, each in a place of its own: see Wear
     std::map<std::string, Color> _colors;
     float _size = 1;
-    std::map<std::string, Vec3> _build; // by joint: how wide, high and deep its parts are
+    Vec3 _stature{1};                   // how wide, high and deep it is from its feet to its neck
+    std::map<std::string, Vec3> _build; // by joint: how wide, high and deep its parts are, besides
     bool _isUnworn = false; // things to wear by themselves: without the skin that belongs to them, such as hands
     std::map<std::string, std::vector<Object*>> _held; // by joint: objects that go along with it, such as a hand
 
@@ -52,7 +53,7 @@ public:
     // Shows the parts of another figure, in the colours of this one: they hide its own of the same names. What it wore
     // in that place comes off; without anything new, its own parts show again.
     void Wear(const std::string& place, TemplateOf<Figure> thing);
-    void LookLike(TemplateOf<Figure> other); // its parts, colours and size; what is worn stays on
+    void LookLike(TemplateOf<Figure> other); // its parts, colours, size and stature; what is worn stays on
     void TakePose(int roundness = 1);        // as the animator is now; for who draws it. See Recipes
 
 private:
@@ -80,4 +81,4 @@ private:
     int _roundness = 1;
 };
 BOOST_DESCRIBE_STRUCT(Figure::Worn, (), (joint, recipe, tints))
-BOOST_DESCRIBE_STRUCT(Figure, (), (_parts, _wears, _colors, _size, _build, _isUnworn, _held))
+BOOST_DESCRIBE_STRUCT(Figure, (), (_parts, _wears, _colors, _size, _stature, _build, _isUnworn, _held))
