@@ -36,6 +36,10 @@ void PooledParticleSystem::Skip(double seconds) {
     for (ParticleSystem* system : _particleSystems) system->Skip(seconds);
 }
 
+void PooledParticleSystem::Play() {
+    for (ParticleSystem* system : _particleSystems) system->Play();
+}
+
 void PooledParticleSystem::Stop() {
     for (ParticleSystem* system : _particleSystems) system->Stop();
 }

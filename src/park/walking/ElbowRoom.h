@@ -14,6 +14,7 @@ struct ElbowRoom {
         Vec3 place{0}, way{0}; // by the rules; units a second
         Vec3 aside{0};
         bool makesRoom = true; // others go round who doesn't
+        float more = 0;        // units of room that this one needs on top, as with a chair
     };
     void MakeRoom(std::vector<Person*>& people, float seconds) const; // sorts them from left to right
 

@@ -12,6 +12,7 @@
 #include "park/buildings/BuildingComponent.h"
 #include "park/characters/CharacterAnimator.h"
 #include "park/characters/WalkableInfo.h"
+#include "park/employees/Pastimes.h"
 #include "park/speech/EmojiOwnerInfo.h"
 #include "park/visitors/VisitorInfo.h"
 #include "progression/zones/ZoneOpening.h"
@@ -82,7 +83,7 @@ void SBodyLanguage::Cheer(const CharacterInfo& person, Body& body) const {
     body.cheersAt += Often + 0.3 * body.own;
     if (body.cheersAt > body.cheersUntil) body.cheersAt = -1;
     Animator& moves = *person.Animator->_animator;
-    if (!HasTimeToJump(moves)) return;
+    if (!HasTimeToJump(moves) && !body.waitsForWork) return;
     moves.Play("Cheer");
     if (body.throwsPaper) _needs->mPool.Get(_paper, {.position = body.room.place + Vec3(0, OverHead, 0)});
 }
@@ -104,6 +105,7 @@ SBodyLanguage::Body& SBodyLanguage::BodyWithOwnGait(const CharacterInfo& person)
     if (!isNew) return body;
     static constexpr double GoldenRatio = 0.618034; // whoever comes next differs most from who came last
     body.own = std::fmod(static_cast<double>(_bodies.size()) * GoldenRatio, 1.);
+    body.pastimes = person.Owner().Find<Pastimes>();
     person.Animator->_referenceWalkSpeed *= 0.92f + 0.16f * static_cast<float>(body.own); // steps of its own
     for (const char* name :
          {"Body", "Head", "ProgressBar", "SpeechBubble", "TubeOnBody", "Trail", "FirstTube", "SecondTube"})
@@ -164,6 +166,7 @@ void SBodyLanguage::StepIntoColumn(Body& body, float soft) {
 void SBodyLanguage::Look(const CharacterInfo& person, Body& body, double time, bool wasSeen) {
     static constexpr double Later = 0.09;     // seconds that each in a line hops after the one before
     static constexpr float LongestHop = 2.4f; // units; farther ones are walked
+    static constexpr float ForPastimes = 0.3f;
     const Walker* walker = person.WalkableComponent ? person.WalkableComponent->Agent : nullptr;
     const Vec3 inColumn = person.Owner().Rotation() * Vec3(body.beside, 0, 0);
     const Vec3 before = std::exchange(body.room.place, person.Owner().Position() + inColumn);
@@ -186,6 +189,7 @@ void SBodyLanguage::Look(const CharacterInfo& person, Body& body, double time, b
         body.hop.Begin(before, time); // off to work
     body.room.way = body.stands ? Vec3(0) : ForwardOf(person.Owner().Rotation()) * walker->_speed;
     body.room.makesRoom = person.State.Get() != CharacterState::Processing;
+    body.room.more = body.pastimes && body.pastimes->IsBusy() ? ForPastimes : 0;
     if (stood && !body.stands && body.inLine >= 0 && wasSeen &&
         FlatDistance(before, body.room.place) + walker->RemainingDistance() < LongestHop)
         body.hop.Begin(before, time + Later * body.inLine);
@@ -263,18 +267,25 @@ void SBodyLanguage::Pose(const CharacterInfo& person, Body& body, double time, f
         body.stands && person.State.Get() == CharacterState::Idle && IsUpright(*person.Animator->_animator);
     const float lean =
         body.isOnGround ? Leaning(time - body.leansFrom, body.stands) + Nodding(time - body.nodsFrom) : 0;
+    const auto towards = [&](Vec3 place) {
+        return TurnTowards(glm::conjugate(person.Owner().Rotation()) * (place - body.room.place), body.own);
+    };
     float looks = waits ? LookingAbout(time, body.own) : 0;
-    if (const Body* other = body.friendInLine; waits && other && Talks(time, body.own, other->own)) {
-        const Vec3 there = other->room.place - body.room.place;
-        looks = TurnTowards(glm::conjugate(person.Owner().Rotation()) * there, body.own);
-    }
+    if (const Body* other = body.friendInLine; waits && other && Talks(time, body.own, other->own))
+        looks = towards(other->room.place);
     if (waits)
         looks = ShowingFace(looks, ForwardOf(person.Owner().Rotation()), body.column ? body.column : body.own - 0.5);
-    if (body.waitsForWork) looks = Chatting(body.own) + 0.6f * LookingAbout(time, body.own);
+    if (body.waitsForWork) {
+        static constexpr float HalfWay = 0.75f; // players see the faces of who talks, too
+        looks = Chatting(body.own);
+        if (const Pastimes* other = body.pastimes ? body.pastimes->TalksTo() : nullptr)
+            looks = HalfWay * towards(other->Owner().Position());
+        else if (!body.pastimes || !body.pastimes->IsBusy())
+            looks += 0.6f * LookingAbout(time, body.own);
+    }
     if (time < body.cheersUntil && body.isOnGround && body.room.makesRoom) {
         const float most = body.stands ? 180 : 50; // degrees: who walks only glances there
-        const Vec3 there = glm::conjugate(person.Owner().Rotation()) * (body.cheersFor - body.room.place);
-        looks = std::clamp(TurnTowards(there, body.own), -most, most);
+        looks = std::clamp(towards(body.cheersFor), -most, most);
     }
     body.looks += (looks - body.looks) * soft;
     if (std::abs(body.looks - looks) < Still) body.looks = looks;

@@ -13,6 +13,7 @@
 
 class MPool;
 class Navigation;
+class Pastimes;
 class PooledParticleSystem;
 class ZoneOpening;
 
@@ -43,10 +44,11 @@ private:
         Hop hop;
         bool stands = false, isOnGround = false;
         bool waitsForWork = false;
-        float looks = 0;  // degrees to a side
-        float beside = 0; // units to the right of its place in line
-        int inLine = -1;  // 0: the next one
-        int column = 0;   // of the two of a line: -1 left, 1 right
+        const Pastimes* pastimes = nullptr; // of a helper
+        float looks = 0;                    // degrees to a side
+        float beside = 0;                   // units to the right of its place in line
+        int inLine = -1;                    // 0: the next one
+        int column = 0;                     // of the two of a line: -1 left, 1 right
         const Body* friendInLine = nullptr;
         double own = 0;          // from 0 to 1: no two do the same at the same moment
         double leansFrom = 0;    // when it last began to walk, or stopped
