@@ -6,7 +6,8 @@
 static constexpr float Quickness = 9, Return = 1.6f; // a second
 
 // The player looks down at 40 degrees: who stands behind somebody needs more room not to be hidden.
-static Vec3 AsThePlayerSees(Vec3 way) { return {way.x, 0, way.z * 0.64f}; }
+static constexpr float Depth = 0.64f;
+static Vec3 AsThePlayerSees(Vec3 way) { return {way.x, 0, way.z * Depth}; }
 
 void ElbowRoom::MakeRoom(std::vector<Person*>& people, float seconds) const {
     static constexpr float Fastest = 5; // units a second, of people who look ahead
@@ -16,7 +17,8 @@ void ElbowRoom::MakeRoom(std::vector<Person*>& people, float seconds) const {
     std::ranges::sort(people, {}, [](const Person* person) { return person->place.x; });
     for (std::size_t i = 0; i < people.size(); ++i)
         for (std::size_t k = i + 1; k < people.size() && people[k]->place.x - people[i]->place.x < reach; ++k)
-            Push(*people[i], *people[k], seconds);
+            if (std::abs(people[k]->place.z - people[i]->place.z) * Depth < reach)
+                Push(*people[i], *people[k], seconds);
     for (Person* person : people) {
         person->aside *= std::exp(-Return * seconds);
         if (const float far = glm::length(person->aside); far > _mostAside) person->aside *= _mostAside / far;
