@@ -35,11 +35,11 @@ bool Pastimes::IsFree() const {
 
 void Pastimes::Show(double time) {
     static constexpr double Settles = 2; // seconds that he only looks about: there may be work at once
+    if (!_figure) return;
     if (!IsFree()) {
         _now = nullptr;
         _friend = {};
         _until = time + Settles;
-        _snores = true; // as it will be when he next falls asleep
         return Hold({});
     }
     if (time >= _until || (_friend && !_friend->IsFree())) ChooseAnother(time);
@@ -95,9 +95,14 @@ void Pastimes::Hold(TemplateOf<Figure> thing) {
 }
 
 void Pastimes::Snore(bool snores) {
-    if (!_person->ZzzParticle || std::exchange(_snores, snores) == snores) return;
+    PooledParticleSystem* zs = _person->ZzzParticle.Get();
+    if (zs != _zs.Get()) {
+        _zs = zs;
+        _snores = true; // new ones play
+    }
+    if (!zs || std::exchange(_snores, snores) == snores) return;
     if (snores)
-        _person->ZzzParticle->Play();
+        zs->Play();
     else
-        _person->ZzzParticle->Stop();
+        zs->Stop();
 }

@@ -12,6 +12,7 @@ class Animator;
 class CharacterInfo;
 class Figure;
 class Infos;
+class PooledParticleSystem;
 
 // How a helper passes the time until somebody needs him: each begins with something else and changes at a time of his
 // own, and neighbours have a chat now and then. Only for the eye.
@@ -53,7 +54,8 @@ private:
     double _until = 0;
     std::string _moves = "Idle"; // the last ones that he began
     TemplateOf<Figure> _held;
-    bool _snores = true;
+    Ref<PooledParticleSystem> _zs;
+    bool _snores = false;
 };
 BOOST_DESCRIBE_STRUCT(Pastimes::Pastime, (), (moves, thing, snores))
 BOOST_DESCRIBE_STRUCT(Pastimes, (), (_pastimes))

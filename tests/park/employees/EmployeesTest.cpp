@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "engine/motion/Animator.h"
 #include "engine/motion/Tweens.h"
 #include "outfits/buffs/OutfitBuffStats.h"
+#include "park/characters/CharacterAnimator.h"
 #include "park/characters/CharacterInfo.h"
 #include "park/characters/WalkableInfo.h"
 #include "park/employees/AssistantInfo.h"
@@ -47,6 +49,27 @@ TEST_F(EmployeesTest, TheAssistantIsCalledFirstThenTheNearest) {
     EXPECT_TRUE(near.Busy);
     EXPECT_FALSE(far.Busy);
     EXPECT_NEAR(Until([&] { return near.CharacterInfo->State.Get() == CharacterState::Walking; }), 0.7, 1.5 * Step);
+}
+
+TEST_F(EmployeesTest, WhoWaitsPassesTheTimeUntilHeIsCalled) {
+    Open();
+    Object& body = process->templates.Instantiate("people/Uniformed", scene->Root());
+    body.SetLocalPosition(spot.EmployeePoint->Position() + Vec3(3, 0, 0));
+    body.SetActive(true);
+    EmployeeInfo& helper = *body.Find<EmployeeInfo>();
+    helper.UnpackingInfo->UnpackingParams.Set(UnpackingInfo::InitialUnpackingParams);
+    const Animator& moves = *helper.CharacterInfo->Animator->_animator;
+    for (int i = 0; i < 5; ++i) {
+        Pass(1);
+        LookAtPark();
+    }
+    EXPECT_NE(moves.State(), "Idle");
+
+    spot.NeedService.Set(true);
+    Pass(0.1);
+    LookAtPark();
+    EXPECT_EQ(moves.State(), "Idle");
+    EXPECT_TRUE(helper.Busy);
 }
 
 TEST_F(EmployeesTest, WhoIsHiredInPlayWaitsInABox) {
