@@ -20,7 +20,7 @@
 
 static const ServiceKind<EarnedCoins> earnedCoinsKind;
 
-static constexpr float RisesFor = 0.26f, HangsFor = 0.12f, FliesFor = 0.34f; // seconds
+static constexpr float RisesFor = 0.24f, HangsFor = 0.22f, FliesFor = 0.34f; // seconds, of a usual payment
 static constexpr float FlashesFor = 0.22f, AnswersFor = 0.34f; // seconds: where it comes from, and the counter
 
 bool EarnedCoins::CanReachCounter() const { return _counter->Owner().IsActive() && !IsWindowOpen(_needs->mUI); }
@@ -30,31 +30,44 @@ bool EarnedCoins::CanFly() const {
     return CanReachCounter() && std::ranges::count(_flying, 0, &Coin::ofMany) < Most;
 }
 
-// They open like a fan over their sum, and leave it from the left to the right.
+// Like a fountain: each has its own arc, and the two largest come last, in front.
 bool EarnedCoins::Leap(Vec2 from, Vec2 sum, int coins, double began) {
-    static constexpr float Size = 108;                    // units
-    static constexpr float Opens = 0.018f, Apart = 0.05f; // seconds from coin to coin, as they come and as they go
-    static constexpr Vec2 Crown{225, 178};                // units, from the sum's middle
-    static constexpr float Low = 6;                       // degrees above the sum's middle, of the first and the last
+    static constexpr float Gravity = 6200, Lowest = 60; // units a second, in a second; units that each rises at least
+    static constexpr float Apart = 0.024f, Lands = 0.68f, LandApart = 0.046f; // seconds; from coin to coin
+    struct Throw {
+        Vec2 peak; // units from the sum's middle
+        float size;
+        int turns;
+    };
+    static constexpr std::array<Throw, 8> Throws{{{{-35, 440}, 104, 2},
+                                                  {{125, 350}, 112, 1},
+                                                  {{-165, 300}, 106, 2},
+                                                  {{230, 205}, 100, 1},
+                                                  {{30, 265}, 118, 2},
+                                                  {{-245, 130}, 102, 1},
+                                                  {{135, 120}, 150, 1},
+                                                  {{-100, 150}, 138, 2}}};
+    static constexpr float Widest = 330; // units from the middle to the side, with the coin
     if (!CanFly()) return false;
     const Vec2 paid = SwitchToRectTransform(from, Owner());
-    const float edge = Owner().Find<Rect>()->Size().x / 2 - Crown.x - Size / 2;
+    const float edge = Owner().Find<Rect>()->Size().x / 2 - Widest;
     Vec2 middle = SwitchToRectTransform(sum, Owner());
     middle.x = std::clamp(middle.x, -edge, edge);
     for (int i = 0; i < coins; ++i) {
-        const float part = static_cast<float>(i) / static_cast<float>(std::max(coins - 1, 1));
-        const Vec2 aside = Crown * GetDirection(glm::radians(std::lerp(180 - Low, Low, part)));
-        const float number = static_cast<float>(i), waits = RisesFor + 1.5f * HangsFor + (Apart - Opens) * number;
-        _flying.push_back(
-            {paid, middle + aside, began + static_cast<double>(Opens * number), Size, waits, waits + FliesFor, i});
+        const Throw& thrown = Throws[static_cast<std::size_t>(i) % Throws.size()];
+        const Vec2 peak = middle + thrown.peak;
+        const float rises = std::sqrt(2 * std::max(peak.y - paid.y, Lowest) / Gravity), number = static_cast<float>(i);
+        _flying.push_back({paid, peak, began + static_cast<double>(Apart * number), thrown.size, rises, rises,
+                           Lands + (LandApart - Apart) * number, thrown.turns, i, i + 1 == coins});
     }
     return true;
 }
 
 void EarnedCoins::Pop(Vec2 from, Vec2 besideSum, float size, double began) {
     static constexpr float Waits = RisesFor + HangsFor;
+    static constexpr int Turns = 1;
     _flying.push_back({SwitchToRectTransform(from, Owner()), SwitchToRectTransform(besideSum, Owner()), began, size,
-                       Waits, Waits + FliesFor, -1, !CanReachCounter()});
+                       RisesFor, Waits, Waits + FliesFor, Turns, -1, false, !CanReachCounter()});
 }
 
 float EarnedCoins::SecondsOf(const Coin& coin) const {
@@ -77,7 +90,7 @@ void EarnedCoins::Answer(const Coin& coin) {
     _swells += Kick;
     _answeredAt = _needs->clock.GameTime();
     auto* all = _counter->Owner().FindAbove<CatchesRewards>();
-    if (all && coin.ofMany >= 0) all->Catch(false);
+    if (all && coin.ofMany >= 0) all->Catch(coin.isLast);
 }
 
 // Like a spring: coins that follow each other closely make it ever larger.
@@ -90,59 +103,73 @@ void EarnedCoins::SwingCounter() {
     _counter->Owner().SetLocalScale(Vec3(1 + _swollen));
 }
 
-// Up beside its sum, where it hangs; it dips, and whips to the counter.
-Vec2 EarnedCoins::PlaceOf(const Coin& coin, float seconds) const {
-    static constexpr float Steep = 1.25f;         // of its way up, before it bends aside
-    static constexpr Vec2 Dips{40, -150};         // units
-    static constexpr float Bow = 150, Far = 1100; // units; of a way from which on the bow is whole
-    static constexpr Vec2 Bends{0.55f, 0.45f};    // of its way
-    static constexpr float Starts = 0.35f;        // of its mean speed
-    if (seconds < coin.leaves) {
-        const float part = Evaluate(BezierEase::OutCubic, std::min(seconds / RisesFor, 1.f));
-        return GetPointOn(
-            std::array{coin.from, Vec2(coin.from.x, std::lerp(coin.from.y, coin.hangs.y, Steep)), coin.hangs}, part);
+// From above the head of who paid. That of a usual payment bobs beside its sum, those of a great one sail on in their
+// arcs, ever slower.
+Vec2 EarnedCoins::Thrown(const Coin& coin, float seconds) {
+    static constexpr Vec2 Bends{0.6f, 1.25f}; // of its way
+    static constexpr float Bobs = 26;         // units
+    static constexpr Vec2 Head{0, 50};        // units
+    const Vec2 from = coin.from + Head;
+    const float part = seconds / coin.rises, beyond = std::max(part - 1, 0.f);
+    if (coin.ofMany >= 0) {
+        const float sailed = std::min(part, 1.f) + beyond / (1 + 2 * beyond), left = 1 - sailed;
+        return glm::mix(from, coin.peak, Vec2(sailed, 1 - left * left));
     }
-    if (coin.stays) return coin.hangs;
+    const float bobbed = std::min(beyond * coin.rises / (coin.leaves - coin.rises), 1.f);
+    return GetPointOn(std::array{from, glm::mix(from, coin.peak, Bends), coin.peak},
+                      Evaluate(BezierEase::OutCubic, std::min(part, 1.f))) -
+           Vec2(0, Bobs * std::sin(glm::pi<float>() * bobbed));
+}
+
+// The counter draws it in, ever faster; those of a great payment in a bow.
+Vec2 EarnedCoins::PlaceOf(const Coin& coin, float seconds) const {
+    static constexpr float Bow = 190, Far = 1100; // units; of a way from which on the bow is whole
+    const Vec2 thrown = Thrown(coin, seconds);
+    if (coin.stays || seconds < coin.leaves) return thrown;
     const Vec2 to = SwitchToRectTransform(_counter->MiddleOnScreen(), Owner());
-    const float bow = Bow * std::min(glm::distance(coin.hangs, to) / Far, 1.f);
-    const float part = std::min((seconds - coin.leaves) / FliesFor, 1.f);
-    return GetPointOn(std::array{coin.hangs, coin.hangs + Dips, glm::mix(coin.hangs, to, Bends) + Vec2(bow, 0), to},
-                      std::lerp(part * part, part, Starts));
+    const float part = std::min((seconds - coin.leaves) / (coin.lands - coin.leaves), 1.f);
+    const float bow = coin.ofMany < 0 ? 0 : Bow * std::min(glm::distance(coin.peak, to) / Far, 1.f);
+    return glm::mix(thrown, to, part * part * std::lerp(0.6f, 1.f, part)) +
+           Vec2(bow * std::sin(glm::pi<float>() * part * part), 0);
 }
 
-// Dark round its white rim, so that it stands out from sand as from water.
-void EarnedCoins::DrawCoin(Sheet& sheet, Vec2 middle, Vec2 size, float opacity) const {
-    static constexpr float Rim = 1.2f, Around = 1.34f; // of its size
-    static constexpr Color Shade{0.16f, 0.09f, 0.02f, 0.4f};
+// Its rim is white and lies on a dark one, so that it stands out from sand as from water. Turned aside it shows how
+// thick it is.
+void EarnedCoins::DrawCoin(Sheet& sheet, Vec2 middle, float size, float turned, float opacity) const {
+    static constexpr float Thick = 0.2f, Rim = 0.2f; // of its size
     const Color seen(1, 1, 1, opacity);
-    const auto disc = [&](float larger, Color color) {
-        sheet.Box(middle, size + (larger - 1) * size.y, color * seen, {.radius = Vec2(larger * size.y / 2)});
+    const float face = std::abs(std::cos(turned)), side = Thick * std::abs(std::sin(turned));
+    const auto draw = [&](const char* icon, float aside, float wide) {
+        sheet.TurnedIcon({icon}, middle + Vec2(aside * size, 0), size, wide, seen);
     };
-    disc(Around, Shade);
-    disc(Rim, _rim);
-    sheet.Icon({"CoinBright"}, middle, size, seen);
+    draw("CoinUnder", 0, (face + side + Rim) / (1 + Rim));
+    draw("CoinSide", 0, face + side);
+    draw("CoinBright", std::copysign(side / 2, std::sin(2 * turned)), face);
 }
 
-// A ring of light and short rays: here somebody pays.
+// A ring and short rays round who pays, whose face stays in sight.
 void EarnedCoins::DrawFlash(Sheet& sheet, const Coin& coin, float seconds) const {
-    static constexpr float Reach = 1.9f, Shines = 3.6f, Thick = 0.4f; // of the coin
+    static constexpr Vec2 Ring{130, 225}, Thick{17, 4}, Ray{52, 20}; // units, at first and in the end; long and wide
+    static constexpr float Great = 1.5f;                             // times as large
     static constexpr int Rays = 8;
-    const float part = seconds / FlashesFor, left = 1 - part,
-                wide = coin.size * Reach * std::lerp(0.45f, 1.f, 1 - left * left);
-    sheet.Light(coin.from, Vec2(coin.size * Shines), Rays, _flash * Color(1, 1, 1, left));
+    const float left = 1 - seconds / FlashesFor, out = 1 - left * left, scale = coin.ofMany < 0 ? 1 : Great,
+                wide = scale * std::lerp(Ring.x, Ring.y, out);
+    const Color color = _flash * Color(1, 1, 1, std::min(3 * left, 1.f));
     sheet.Box(coin.from, Vec2(wide), Color(0),
-              {.radius = Vec2(wide / 2),
-               .edge = coin.size * Thick * left,
-               .edgeColor = _flash * Color(1, 1, 1, std::min(2 * left, 1.f))});
+              {.radius = Vec2(wide / 2), .edge = std::lerp(Thick.x, Thick.y, out), .edgeColor = color});
+    for (int i = 0; i < Rays; ++i) {
+        const float angle = 360 * (static_cast<float>(i) + 0.5f) / Rays;
+        sheet.Box(coin.from + (wide / 2 + scale * Ray.x) * GetDirection(glm::radians(angle)),
+                  scale * Ray * Vec2(left, std::sqrt(left)), color, {.radius = Vec2(scale * Ray.y / 2), .turn = angle});
+    }
 }
 
-// It turns over on its way up, and is seen from its edge for a moment only.
 void EarnedCoins::DrawFlying(Sheet& sheet, const Coin& coin, float seconds) const {
     static constexpr float Tail = 0.06f, Step = 0.005f;   // seconds
     static constexpr float Longest = 330;                 // units
     static constexpr float Wide = 0.85f;                  // of the coin
     static constexpr float Grows = 0.07f, From = 0.6f;    // seconds; of its size
-    static constexpr float Narrow = 0.45f;                // of its size, seen from its edge
+    static constexpr float Faces = 0.4f;                  // 0: it turns evenly, 0.5: it shows its edge for a blink only
     static constexpr Vec2 GlintAt{0.36f, 0.38f};          // of its size, from its middle
     static constexpr float Glints = 0.12f, Glint = 0.75f; // seconds; of its size
     const float size = coin.size * std::lerp(From, 1.f, std::min(seconds / Grows, 1.f));
@@ -151,11 +178,13 @@ void EarnedCoins::DrawFlying(Sheet& sheet, const Coin& coin, float seconds) cons
          back <= Tail && seconds - back > coin.leaves && glm::distance(way.front(), way.back()) < Longest; back += Step)
         way.push_back(PlaceOf(coin, seconds - back));
     if (way.size() > 1) Glitter::DrawTail(sheet, way, Wide * size, _tail);
-    const float risen = Evaluate(BezierEase::OutQuad, std::min(seconds / RisesFor, 1.f));
-    const float wide = std::max(std::abs(std::cos(glm::pi<float>() * risen)), Narrow);
+    const float turns =
+        static_cast<float>(coin.turns) * glm::two_pi<float>() *
+        Evaluate(BezierEase::OutQuad, std::min(seconds / std::lerp(coin.leaves, coin.lands, 0.3f), 1.f));
+    const float turned = turns - Faces * std::sin(2 * turns);
     const float gone = coin.stays ? std::clamp((seconds - coin.leaves) / FliesFor, 0.f, 1.f) : 0;
-    DrawCoin(sheet, way.front(), size * Vec2(wide, 1) * (1 - gone), 1 - gone);
-    const float glints = std::abs(seconds - RisesFor) / Glints;
+    DrawCoin(sheet, way.front(), size * (1 - gone), turned, 1 - gone);
+    const float glints = std::abs(seconds - coin.leaves) / Glints;
     if (glints < 1)
         sheet.Icon({"TwinkleWhite"}, way.front() + GlintAt * size, Vec2(Glint * size * (1 - glints * glints)),
                    Color(1));

@@ -49,10 +49,12 @@ static TextLayout OneLine(std::string text, float size, WidgetArt& art) {
     return LayOut({{std::move(text), {}}}, frame, art);
 }
 
-float ParkMarks::CoinAside(const Line& line) { // from the line's middle
-    static constexpr float Gap = 0.14f;        // of the coin, before the letters
-    return line.text.size.x / 2 + Gap * line.coin;
-}
+// Coin and letters share the line, with a gap between.
+static constexpr float CoinRoom = 1.4f; // of the coin, with its rim and that gap
+static constexpr float CoinHalf = 0.6f; // of the coin, with its rim
+float ParkMarks::WidthOf(const Line& line) { return line.text.size.x + CoinRoom * line.coin; }
+float ParkMarks::CoinAside(const Line& line) { return WidthOf(line) / 2 - CoinHalf * line.coin; }
+float ParkMarks::TextAside(const Line& line) { return CoinRoom * line.coin / 2; }
 
 struct ParkMarks::Brush {
     Sheet& sheet;
@@ -118,26 +120,26 @@ void ParkMarks::ShowPayout(const Payout& payout) {
         int coins;
         double lasts; // seconds
     };
-    static constexpr Look Small{0.9f, 1, 0.75}, Usual{1.2f, 1, 0.85}, Great{1.75f, 7, 1.15};
+    static constexpr Look Small{0.9f, 1, 0.75}, Usual{1.2f, 1, 0.85}, Great{1.75f, 8, 1.15};
     Said said{_needs->clock.GameTime(), payout.owner->MoneyParticlePoint()->Position(), Sum,
               payout.amount - payout.assistantShare, payout.assistantShare};
+    said.mark.reach = 240; // it stays near who paid
     const bool isLucky = payout.multiplier > 1;
     if (isLucky) said.terms.push_back(payout.multiplier == 3 ? "Triple" : "Double");
     if (payout.isPromoted) said.terms.push_back("Promoted");
     if (payout.isInstant) said.terms.push_back("Instant");
     said.isDoubled = isLucky || payout.isDoubled;
-    said.from = said.place;
     if (const Object* till = payout.owner->Till()) {
         const Mesh::Box box = BoundsOf(*till);
-        said.from = till->ToWorld(With(box.Centre(), {.y = box.high.y}));
+        said.place = till->ToWorld(With(box.Centre(), {.y = box.high.y}));
     }
-    const bool isGreat = IsGreat(payout.amount, isLucky) && HasRoomForCoins(said.place);
+    said.from = said.place;
+    said.place.y += _paidHeight;
+    const bool isGreat = IsGreat(payout.amount, isLucky) && HasRoomForCoins(said.from);
     const Look look = isGreat ? Great : isLucky || payout.amount >= _usual ? Usual : Small;
     if (isGreat) {
         _greatest = payout.amount;
         _greatestAt = said.began;
-    } else {
-        said.mark.reach = 240; // it stays near who paid
     }
     _usual = _usual > 0 ? _usual * std::pow(payout.amount / _usual, Learns) : payout.amount;
     said.size = look.size;
@@ -148,6 +150,7 @@ void ParkMarks::ShowPayout(const Payout& payout) {
 
 void ParkMarks::ShowMoney(double amount, Vec3 place, bool isTips) {
     Said said{_needs->clock.GameTime(), place, Sum, amount};
+    said.place.y += isTips ? -_moneyHeight : _moneyHeight;
     if (isTips) {
         said.size *= LuckySize;
         said.isDoubled = true;
@@ -209,8 +212,7 @@ void ParkMarks::AddTo(MarkPlan& plan) {
         static constexpr float Late = 0.3f; // of its time: what finds room only then would be a blink
         const float part = PartOf(said.began, said.lasts);
         const bool hadNoRoom = said.mark.placedAt >= 0 && said.mark.opacity == 0;
-        if (part < 1 && !(hadNoRoom && part > Late))
-            Add(said, said.place + Vec3(0, _moneyHeight * static_cast<float>(said.mark.side), 0), plan);
+        if (part < 1 && !(hadNoRoom && part > Late)) Add(said, said.place, plan);
     }
 }
 
@@ -219,8 +221,7 @@ void ParkMarks::Add(Said& said, Vec3 place, MarkPlan& plan) const {
     static constexpr Vec2 Air{0.6f, 0.15f}; // of a letter's height, for rims and for what just pops up beside it
     if (said.lines.empty()) said.lines = Written(said);
     Vec2 size(0);
-    for (const Line& line : said.lines)
-        size = {std::max(size.x, line.coin + line.text.size.x), size.y + line.text.size.y};
+    for (const Line& line : said.lines) size = {std::max(size.x, WidthOf(line)), size.y + line.text.size.y};
     said.mark.of = place;
     said.mark.size = size + Air * _textSize + Vec2(0, RiseOf(said));
     plan.Add(said.mark);
@@ -255,8 +256,8 @@ static float Popped(float seconds) { // can be read at once, and is larger for a
 
 // What is over at once rises all the time, and its place is as high as that.
 float ParkMarks::RiseOf(const Said& said) {
-    static constexpr float Rises = 90; // units, of a usual one
-    return said.mark.isBrief ? Rises * said.size : 0;
+    static constexpr float Rises = 60; // units
+    return said.mark.isBrief ? Rises : 0;
 }
 
 Vec2 ParkMarks::MiddleOf(const Said& said, float part) {
@@ -267,7 +268,7 @@ void ParkMarks::SendCoins() {
     static constexpr float Higher = 0.2f; // than its sum, a part of the coin
     const auto onScreen = [this](Vec2 onCanvas) { return Vec2(Owner().ToWorld(Vec3(onCanvas, 0))); };
     for (Said& said : _said) {
-        if (said.coins == 0 || said.lines.empty() || std::exchange(said.areSent, true) || !IsInSight(said.place))
+        if (said.coins == 0 || said.lines.empty() || std::exchange(said.areSent, true) || !IsInSight(said.from))
             continue;
         const Vec2 from = onScreen(_needs->markPlan.OnCanvas(said.from)), sum = MiddleOf(said, 0.3f);
         const Line& line = said.lines.front();
@@ -289,7 +290,7 @@ void ParkMarks::DrawSaid(const Brush& brush, const Said& said, float part) const
     float top = size.y / 2;
     for (const Line& line : said.lines) {
         const Vec2 middle = centre + Vec2(0, top - line.text.size.y / 2) * grown;
-        brush.Text(line, middle + Vec2(line.coin / 2, 0) * grown, grown, opacity);
+        brush.Text(line, middle + Vec2(TextAside(line), 0) * grown, grown, opacity);
         if (line.coin > 0 && said.coins == 0)
             DrawCoin(brush, middle - Vec2(CoinAside(line), 0) * grown, line.coin * grown, opacity);
         top -= line.text.size.y;
@@ -297,7 +298,7 @@ void ParkMarks::DrawSaid(const Brush& brush, const Said& said, float part) const
 }
 
 void ParkMarks::DrawCoin(const Brush& brush, Vec2 middle, float size, float opacity) const {
-    _needs->earnedCoins.DrawCoin(brush.sheet, middle, Vec2(size), opacity);
+    _needs->earnedCoins.DrawCoin(brush.sheet, middle, size, 0, opacity);
 }
 
 void ParkMarks::DrawFace(const Brush& brush, const Face& face) const {

@@ -27,7 +27,8 @@ struct Payout;
 class ParkMarks : public Graphic, public HasMarks {
 public:
     static constexpr double ShownFor = 1.2; // seconds
-    float _moneyHeight = 2;                 // units of the park, above who is paid: where money shows
+    float _moneyHeight = 2;                 // units of the park, above its place: where money shows
+    float _paidHeight = 1;                  // the same, above the till or the head of who pays
     float _textSize = 46;
     Color _moneyColor{1}, _moneyRim{0, 0, 0, 1}, _wordColor{1}, _wordRim{0, 0, 0, 1}, _shareColor{1},
         _shareRim{0, 0, 0, 1};
@@ -84,7 +85,9 @@ private:
     };
     struct Brush;
     float PartOf(double began, double shownFor = ShownFor) const; // of its time
-    static float CoinAside(const Line& line);
+    static float WidthOf(const Line& line);
+    static float CoinAside(const Line& line); // from the middle to the left
+    static float TextAside(const Line& line); // from the middle to the right
     void Say(Said said);
     bool IsGreat(double amount, bool isLucky) const;
     bool HasRoomForCoins(Vec3 place) const;
@@ -123,5 +126,5 @@ private:
     std::vector<Carried> _carried;
 };
 BOOST_DESCRIBE_STRUCT(ParkMarks, (Graphic),
-                      (_moneyHeight, _textSize, _moneyColor, _moneyRim, _wordColor, _wordRim, _shareColor, _shareRim,
-                       _doubledColor, _doubledRim, _outline, _darkColor))
+                      (_moneyHeight, _paidHeight, _textSize, _moneyColor, _moneyRim, _wordColor, _wordRim, _shareColor,
+                       _shareRim, _doubledColor, _doubledRim, _outline, _darkColor))

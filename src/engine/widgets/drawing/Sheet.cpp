@@ -109,6 +109,13 @@ void Sheet::Icon(const IconName& icon, Vec2 middle, Vec2 size, Color tint) {
     }
 }
 
+void Sheet::TurnedIcon(const IconName& icon, Vec2 middle, float size, float wide, Color tint) {
+    const Mat4 upright = _world;
+    _world = glm::scale(glm::translate(_world, Vec3(middle, 0)), Vec3(wide, 1, 1));
+    Icon(icon, Vec2(0), Vec2(size), tint);
+    _world = upright;
+}
+
 // There is room for few pictures: those scrolled out of sight do without.
 bool Sheet::IsInSight(Vec2 middle, Vec2 half) const {
     const glm::mat2 toScreen{Vec2(_world[0]), Vec2(_world[1])};

@@ -66,8 +66,9 @@ public:
     void Shape(const std::string& name, Vec2 middle, Vec2 half, const Gradient& color, float turn = 0, float fade = 0);
     void Letter(std::uint32_t glyph, Vec2 place, float size, Color color, float weight); // weight: units fatter
     void Icon(const IconName& icon, Vec2 middle, Vec2 size, Color tint);
-    void Model(const std::string& name, Vec2 middle, Vec2 size, Color tint);       // its picture
-    void Hole(Vec2 middle, Vec2 size, float radius, float softness, Color around); // covers all but the hole
+    void TurnedIcon(const IconName& icon, Vec2 middle, float size, float wide, Color tint); // wide: the part that shows
+    void Model(const std::string& name, Vec2 middle, Vec2 size, Color tint);                // its picture
+    void Hole(Vec2 middle, Vec2 size, float radius, float softness, Color around);          // covers all but the hole
 
     void Light(Vec2 middle, Vec2 size, int rays, Color color); // fades away towards its edge
 
