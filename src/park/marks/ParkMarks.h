@@ -28,7 +28,7 @@ class ParkMarks : public Graphic, public HasMarks {
 public:
     static constexpr double ShownFor = 1.2; // seconds
     float _moneyHeight = 2;                 // units of the park, above its place: where money shows
-    float _paidHeight = 1;                  // the same, above the till or the head of who pays
+    float _paidHeight = 1.4f;               // the same, above the till or the head of who pays
     float _textSize = 46;
     Color _moneyColor{1}, _moneyRim{0, 0, 0, 1}, _wordColor{1}, _wordRim{0, 0, 0, 1}, _shareColor{1},
         _shareRim{0, 0, 0, 1};
