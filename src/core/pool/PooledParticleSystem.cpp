@@ -36,10 +36,6 @@ void PooledParticleSystem::Skip(double seconds) {
     for (ParticleSystem* system : _particleSystems) system->Skip(seconds);
 }
 
-void PooledParticleSystem::Play() {
-    for (ParticleSystem* system : _particleSystems) system->Play();
-}
-
 void PooledParticleSystem::Stop() {
     for (ParticleSystem* system : _particleSystems) system->Stop();
 }

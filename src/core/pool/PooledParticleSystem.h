@@ -13,7 +13,6 @@ public:
     std::vector<ParticleSystem*> _particleSystems; // none: all here and below
 
     void Skip(double seconds); // as if it had appeared so much earlier
-    void Play();               // again, after a stop
     void Stop();               // what is in the air goes on to its end
 
     void OnSpawnFromPool() override;

@@ -166,7 +166,7 @@ void SBodyLanguage::StepIntoColumn(Body& body, float soft) {
 void SBodyLanguage::Look(const CharacterInfo& person, Body& body, double time, bool wasSeen) {
     static constexpr double Later = 0.09;     // seconds that each in a line hops after the one before
     static constexpr float LongestHop = 2.4f; // units; farther ones are walked
-    static constexpr float ForPastimes = 0.3f;
+    static constexpr float ForDozing = 0.3f;
     const Walker* walker = person.WalkableComponent ? person.WalkableComponent->Agent : nullptr;
     const Vec3 inColumn = person.Owner().Rotation() * Vec3(body.beside, 0, 0);
     const Vec3 before = std::exchange(body.room.place, person.Owner().Position() + inColumn);
@@ -189,7 +189,7 @@ void SBodyLanguage::Look(const CharacterInfo& person, Body& body, double time, b
         body.hop.Begin(before, time); // off to work
     body.room.way = body.stands ? Vec3(0) : ForwardOf(person.Owner().Rotation()) * walker->_speed;
     body.room.makesRoom = person.State.Get() != CharacterState::Processing;
-    body.room.more = body.pastimes && body.pastimes->IsBusy() ? ForPastimes : 0;
+    body.room.more = body.pastimes && body.pastimes->IsDozing() ? ForDozing : 0;
     if (stood && !body.stands && body.inLine >= 0 && wasSeen &&
         FlatDistance(before, body.room.place) + walker->RemainingDistance() < LongestHop)
         body.hop.Begin(before, time + Later * body.inLine);
@@ -245,12 +245,13 @@ static float Nodding(double seconds) {
 }
 
 // Who waits stands half open to the player, who else would see the backs of a whole line; degrees to a side.
-static float ShowingFace(float looks, Vec3 ahead, double openTo) {
-    static constexpr float Openness = 0.55f, Straight = 150;         // of the way round to the player; degrees
+// openness: how much of the way round to him.
+static float ShowingFace(float looks, Vec3 ahead, double openTo, float openness = 0.55f) {
+    static constexpr float Straight = 150;                           // degrees
     const float away = glm::degrees(std::atan2(-ahead.x, -ahead.z)); // from where the player is
     const bool isStraight = std::abs(away) > Straight;               // the two columns face each other then
     const float side = isStraight ? static_cast<float>(openTo) : away;
-    return looks * (1 - Openness) - std::copysign(std::abs(away), side) * Openness;
+    return looks * (1 - openness) - std::copysign(std::abs(away), side) * openness;
 }
 
 void SBodyLanguage::Pose(const CharacterInfo& person, Body& body, double time, float soft) const {
@@ -276,11 +277,11 @@ void SBodyLanguage::Pose(const CharacterInfo& person, Body& body, double time, f
     if (waits)
         looks = ShowingFace(looks, ForwardOf(person.Owner().Rotation()), body.column ? body.column : body.own - 0.5);
     if (body.waitsForWork) {
-        static constexpr float HalfWay = 0.75f; // players see the faces of who talks, too
+        static constexpr float Dozing = 0.85f; // closed eyes tell players that he has no work
         looks = Chatting(body.own);
-        if (const Pastimes* other = body.pastimes ? body.pastimes->TalksTo() : nullptr)
-            looks = HalfWay * towards(other->Owner().Position());
-        else if (!body.pastimes || !body.pastimes->IsBusy())
+        if (body.pastimes && body.pastimes->IsDozing())
+            looks += ShowingFace(0, ForwardOf(person.Owner().Rotation()), body.own - 0.5, Dozing);
+        else
             looks += 0.6f * LookingAbout(time, body.own);
     }
     if (time < body.cheersUntil && body.isOnGround && body.room.makesRoom) {

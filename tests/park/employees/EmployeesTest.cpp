@@ -51,7 +51,7 @@ TEST_F(EmployeesTest, TheAssistantIsCalledFirstThenTheNearest) {
     EXPECT_NEAR(Until([&] { return near.CharacterInfo->State.Get() == CharacterState::Walking; }), 0.7, 1.5 * Step);
 }
 
-TEST_F(EmployeesTest, WhoWaitsPassesTheTimeUntilHeIsCalled) {
+TEST_F(EmployeesTest, WhoWaitsDozesUntilHeIsCalled) {
     Open();
     Object& body = process->templates.Instantiate("people/Uniformed", scene->Root());
     body.SetLocalPosition(spot.EmployeePoint->Position() + Vec3(3, 0, 0));
@@ -59,7 +59,7 @@ TEST_F(EmployeesTest, WhoWaitsPassesTheTimeUntilHeIsCalled) {
     EmployeeInfo& helper = *body.Find<EmployeeInfo>();
     helper.UnpackingInfo->UnpackingParams.Set(UnpackingInfo::InitialUnpackingParams);
     const Animator& moves = *helper.CharacterInfo->Animator->_animator;
-    for (int i = 0; i < 5; ++i) {
+    for (int i = 0; i < 7; ++i) {
         Pass(1);
         LookAtPark();
     }
