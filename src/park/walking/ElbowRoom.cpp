@@ -21,7 +21,8 @@ void ElbowRoom::MakeRoom(std::vector<Person*>& people, float seconds) const {
                 Push(*people[i], *people[k], seconds);
     for (Person* person : people) {
         person->aside *= std::exp(-Return * seconds);
-        if (const float far = glm::length(person->aside); far > _mostAside) person->aside *= _mostAside / far;
+        const float mostAside = _mostAside + person->more;
+        if (const float far = glm::length(person->aside); far > mostAside) person->aside *= mostAside / far;
     }
 }
 

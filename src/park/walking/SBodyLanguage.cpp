@@ -166,7 +166,7 @@ void SBodyLanguage::StepIntoColumn(Body& body, float soft) {
 void SBodyLanguage::Look(const CharacterInfo& person, Body& body, double time, bool wasSeen) {
     static constexpr double Later = 0.09;     // seconds that each in a line hops after the one before
     static constexpr float LongestHop = 2.4f; // units; farther ones are walked
-    static constexpr float ForDozing = 0.3f;
+    static constexpr float ForDozing = 0.5f;
     const Walker* walker = person.WalkableComponent ? person.WalkableComponent->Agent : nullptr;
     const Vec3 inColumn = person.Owner().Rotation() * Vec3(body.beside, 0, 0);
     const Vec3 before = std::exchange(body.room.place, person.Owner().Position() + inColumn);
@@ -262,6 +262,8 @@ void SBodyLanguage::Pose(const CharacterInfo& person, Body& body, double time, f
         glm::conjugate(person.Owner().Rotation()) * (body.room.aside + hop.shift) + Vec3(body.beside, 0, 0);
     for (const Part& part : body.parts)
         if (part.it->LocalPosition() != part.atRest + shift) part.it->SetLocalPosition(part.atRest + shift);
+    if (person.ZzzParticle)
+        person.ZzzParticle->Owner().SetPosition(person.Owner().ToWorld(person.PfxZzzParticle.Position + shift));
 
     // Who lies, sits or works is posed by that alone.
     const bool waits =
