@@ -29,7 +29,7 @@
 static const ContentKind<IncomeOfferButton> incomeOfferButtonKind;
 
 static constexpr float SoonOver = 30, WorthIt = 10; // seconds
-static constexpr double Charges = 0.12;             // seconds, for the last light
+static constexpr double Charges = 0.12;             // seconds, from a tap that takes no ticket
 
 void IncomeOfferButton::Wake() {
     _lifetime.Add(_needs->globalBuffStats.AdDurationBuff.Subscribe([this](float) { UpdateText(); }));
@@ -38,8 +38,7 @@ void IncomeOfferButton::Wake() {
         _needs->incomeBoostOffer.OfferStatusChanged.Subscribe([this](bool isRunning) { SwitchTracking(isRunning); }));
     SwitchTracking(_needs->incomeBoostOffer.TimeRemaining() > 0);
     _rewardedButton->Initialize([this] { GrantOffer(); });
-    _lifetime.Add(_rewardedButton->TicketFlies.Subscribe(
-        [this](float seconds) { Charge(static_cast<double>(seconds) + Charges); }));
+    _lifetime.Add(_rewardedButton->TicketFlies.Subscribe([this](float seconds) { ChargeBeforeLanding(seconds); }));
     const auto& friendship = _needs->mNonConsumables.GetUnit<UltimateOfferNonConsumable>();
     if (friendship.Activated()) ShowFreeBar();
     _lifetime.Add(friendship.UnitActivated.Subscribe([this] { ShowFreeBar(); }));
@@ -155,6 +154,13 @@ void IncomeOfferButton::SetFree() {
     _rewardedButton->SetFree(true);
 }
 
+// Evening falls as the ticket rushes in, and the boost breaks out as it lands.
+void IncomeOfferButton::ChargeBeforeLanding(double seconds) {
+    static constexpr double Rushes = 0.3; // seconds
+    _needs->tweens.Wait(seconds - Rushes).Then([this] { Charge(Rushes); }).On(*this);
+    _isCharged = true;
+}
+
 // Gold closes in on its middle as all the park's light does, until the boost breaks out.
 void IncomeOfferButton::Charge(double seconds) {
     static constexpr double Cools = 0.3; // seconds
@@ -166,7 +172,7 @@ void IncomeOfferButton::Charge(double seconds) {
     FadeTo(tweens, *_wave, 1, seconds).From(0).With(Ease::OutCubic);
     const float full = _charge->Owner().Find<Rect>()->Size().y / 2;
     const auto fill = [this](const float& edge) { _charge->_edge = edge; };
-    _charging = tweens.Value(0, full, seconds, fill).With(Ease::OutSine).On(*this).Then([this, full, fill] {
+    tweens.Value(0, full, seconds, fill).With(Ease::OutSine).On(*this).Then([this, full, fill] {
         _needs->tweens.Value(full, 0, Cools, fill).On(*this);
     });
 }
@@ -185,8 +191,12 @@ void IncomeOfferButton::GrantOffer() {
     _needs->economyEvents.OnBoosterRewardSeen();
     _rewardedButton->PingAdViewInteraction(false);
     _rewardedButton->UnlockButton();
-    if (!_charging.IsPlaying()) Charge(Charges);
-    _needs->tweens.Wait(Charges).Then([this] { Celebrate(); }).On(*this);
+    if (std::exchange(_isCharged, false)) {
+        Celebrate();
+    } else {
+        Charge(Charges);
+        _needs->tweens.Wait(Charges).Then([this] { Celebrate(); }).On(*this);
+    }
     _needs->mVibration.VibrateHaptic(HapticPreset::Failure);
     IncomeBoostOffer& offer = _needs->incomeBoostOffer;
     const float filled = std::max(offer.FillAmount(), 0.f);

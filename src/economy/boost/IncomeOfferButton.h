@@ -73,6 +73,7 @@ private:
     void SwitchBounce(bool on);
     float TimeToGain() const; // seconds, by the next one
     void UpdateText() const;
+    void ChargeBeforeLanding(double seconds);
     void Charge(double seconds);
     void Celebrate();
     void GrantOffer();
@@ -95,7 +96,8 @@ private:
     };
     Given<Needs> _needs;
     bool _isTracking = false, _tutorialTime = false;
-    Tween _bouncing, _filling, _charging;
+    bool _isCharged = false; // by a ticket that flies in
+    Tween _bouncing, _filling;
     Subscriptions _lifetime, _firstShow;
 };
 BOOST_DESCRIBE_STRUCT(IncomeOfferButton, (),
