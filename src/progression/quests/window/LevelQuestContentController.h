@@ -39,6 +39,7 @@ private:
     void OnButtonClicked(Quest& quest, LevelQuestPanel& panel);
     void Claim(Quest& quest, LevelQuestPanel& panel);
     void MoveOn(LevelQuestPanel& claimed, std::size_t slot);
+    void Spring(LevelQuestPanel& panel, double after);
     float PlaceOf(std::size_t slot) const { return _originY + _spacingY * static_cast<float>(slot); }
 
     friend Container;

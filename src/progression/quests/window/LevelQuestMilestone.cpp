@@ -49,23 +49,23 @@ void LevelQuestMilestone::UpdateLabel(int currentAmount) {
 }
 
 void LevelQuestMilestone::FillTo(int currentAmount, double seconds) {
-    static constexpr float Large = 2.1f;
+    static constexpr float Large = 1.65f;                               // it stays on the track's ground
     static constexpr double Swells = 0.15, Stays = 0.4, Settles = 0.25; // seconds
-    static constexpr double StepsBack = 0.05, Returns = 0.15; // seconds: there is room before the other swells
+    static constexpr double StepsBack = 0.05, Returns = 0.15;           // seconds: only then there is room to swell
     Tweens& tweens = _needs->tweens;
     ComeToRest();
     const float share = ShareOf(currentAmount);
     if (share <= _share) {
         FadeTo(tweens, *_group, 0, StepsBack);
-        FadeTo(tweens, *_group, 1, Returns).After(std::max(seconds, Swells) + Stays + Settles);
+        FadeTo(tweens, *_group, 1, Returns).After(StepsBack + std::max(seconds, Swells) + Stays + Settles);
         return;
     }
     SetWidth(*_gained, share);
-    tweens.Scale(*_whole, Vec3(Large), Swells).With(Ease::OutBack);
+    tweens.Scale(*_whole, Vec3(Large), Swells).With(Ease::OutBack).After(StepsBack);
     tweens.Value(_share, share, seconds, [this](float shown) { SetWidth(*_filling, shown); })
         .With(Ease::InOutSine)
         .Then([this] { _splash->Play(); })
         .On(*_filling);
-    tweens.Scale(*_whole, Vec3(1), Settles).With(Ease::InOutSine).After(std::max(seconds, Swells) + Stays);
+    tweens.Scale(*_whole, Vec3(1), Settles).With(Ease::InOutSine).After(StepsBack + std::max(seconds, Swells) + Stays);
     _share = share;
 }
