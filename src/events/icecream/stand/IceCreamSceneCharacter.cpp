@@ -37,7 +37,7 @@ void IceCreamSceneCharacter::PlayReaction() {
         .Join(tweens.Turn(guest, Turned(Vec3(0, 180, 0)), lasts(_dur)).With(Ease::InCubic))
         .Call([this] { Receive(); })
         .Append(tweens.Turn(iceCream, Turned(_endRot), lasts(_dur1)).With(Ease::InOutSine));
-    StackParts(run, delay, lasts(_dur * _stacking));
+    StackParts(run, delay);
     Hop(run, delay + lasts(_dur));
     for (std::size_t i = 0; i < _bites.size(); ++i) {
         const float left = 1 - static_cast<float>(i + 1) / static_cast<float>(_bites.size());
@@ -79,17 +79,18 @@ void IceCreamSceneCharacter::PlaceOnCounter() const {
     _iceCream->SetActive(true);
 }
 
-// One part falls on the other, and squashes what is there.
-void IceCreamSceneCharacter::StackParts(const Sequence& run, double from, double seconds) const {
-    static constexpr double Fall = 0.12, Squash = 0.14; // seconds
+// One part falls on the other, and squashes what is there. The first scoop comes in its cone.
+void IceCreamSceneCharacter::StackParts(const Sequence& run, double from) const {
+    static constexpr double Next = 0.12, Fall = 0.12, Squash = 0.12; // seconds
     static constexpr Vec3 Above(0, 1.6f, 0);
     Tweens& tweens = _needs->tweens;
     const auto& parts = _iceCream->Children();
     for (std::size_t i = 0; i < parts.size(); ++i) {
         Object& part = *parts[i];
-        const double at = from + seconds * static_cast<double>(i) / static_cast<double>(parts.size());
+        const double at = from + Next * std::max(static_cast<double>(i) - 1, 0.);
         run.CallAt(at, [&part] { part.SetActive(true); });
         run.Insert(at, tweens.Move(part, Vec3(0), Fall).From(Above).With(Ease::InQuad));
+        if (i == 0) continue;
         run.Insert(at + Fall, tweens.PunchScale(*_iceCream, Vec3(0.14f, -0.2f, 0.14f) * _counterScale, Squash, 2));
     }
 }

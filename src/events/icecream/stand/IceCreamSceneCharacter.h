@@ -41,7 +41,7 @@ private:
     };
     Given<Needs> _needs;
     void PlaceOnCounter() const;
-    void StackParts(const Sequence& run, double from, double seconds) const;
+    void StackParts(const Sequence& run, double from) const;
     void Hop(const Sequence& run, double from) const;
     void StartAnimation() const;
     void HandOver(float done) const;
