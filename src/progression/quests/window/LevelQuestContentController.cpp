@@ -67,7 +67,7 @@ void LevelQuestContentController::MoveOn(LevelQuestPanel& claimed, std::size_t s
     static constexpr float Beyond = 20;      // units
     static constexpr float Squeezed = 0.93f; // times its size, below the stamp
     static constexpr float Leans = 1.6f;     // degrees, into its way
-    _needs->tweens.Scale(claimed.Owner(), Vec3(1), 0.3).From(Vec3(Squeezed)).With({Ease::OutBack, 4}).On(claimed);
+    _needs->tweens.Scale(claimed.Owner(), Vec3(1), 0.3).From(Vec3(Squeezed)).With({Ease::OutBack, 3}).On(claimed);
     _needs->tweens.Turn(claimed.Owner(), Turned({0, 0, -Leans}), 0.2).With(Ease::OutBack).After(0.15).On(claimed);
     const Sequence moves = _needs->tweens.InOrder();
     moves.Append(MoveTo(_needs->tweens, out, Axis::X, out.Size().x + Beyond, static_cast<double>(_exclusionDur))
