@@ -1,5 +1,7 @@
 #include "monetisation/ads/FlyingWorldTicket.h"
 
+#include <numbers>
+
 #include "core/pool/MPool.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Random.h"
@@ -22,7 +24,7 @@ Vec2 FlyingWorldTicket::OnScreen(Vec2 end, Vec2 aside) const {
 void FlyingWorldTicket::Launch(Vec2 target, std::function<void()> onComplete) {
     Object& ticket = _ticket->Owner();
     const Vec2 end = SwitchToRectTransform(target, Owner());
-    const float angle = glm::radians(RandomInside(_needs->random, "SpentTicket", _comesFrom));
+    const float angle = _needs->random.Range("SpentTicket", 0, 2 * std::numbers::pi_v<float>);
     _ticket->SetAnchoredPosition(end + OnScreen(end, _circleSpread * GetDirection(angle)));
     ticket.SetLocalScale(Vec3(_startScale));
     ticket.SetLocalRotation(Turned({0, 0, RandomInside(_needs->random, "SpentTicket", _tilt)}));

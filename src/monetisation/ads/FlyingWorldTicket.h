@@ -16,8 +16,7 @@ class FlyingWorldTicket : public PooledBehaviour {
 public:
     Rect* _ticket = nullptr;
     TemplateOf<PooledBehaviour> _glitter; // behind it, and where it lands
-    float _circleSpread = 260;            // units, from the button to where it begins,
-    Vec2 _comesFrom{0, 360};              // between these two directions, in degrees
+    float _circleSpread = 260;            // units, from the button to where it begins
     float _flyTime = 0.7f;                // seconds, as all times here
     BezierEase _flyEase = BezierEase::InBack;
     float _startScale = 0, _targetScale = 1.3f, _endScale = 0.5f;
@@ -39,5 +38,5 @@ private:
     Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(FlyingWorldTicket, (PooledBehaviour),
-                      (_ticket, _glitter, _circleSpread, _comesFrom, _flyTime, _flyEase, _startScale, _targetScale,
-                       _endScale, _upscaleTime, _downscaleTime, _upscaleEase, _downscaleEase, _tilt))
+                      (_ticket, _glitter, _circleSpread, _flyTime, _flyEase, _startScale, _targetScale, _endScale,
+                       _upscaleTime, _downscaleTime, _upscaleEase, _downscaleEase, _tilt))
