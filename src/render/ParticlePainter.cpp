@@ -35,9 +35,10 @@ void main() {
         return;
     }
     vec2 at = spot;
-    if (look == 0 || look == 28 || look == 30) { // drops and sparks stretch as they fly
+    if (look == 0 || look == 28 || look == 30 || look == 32) { // drops, sparks and spray stretch as they fly
         vec2 flight = vec2(dot(velocity, right.xyz), dot(velocity, up.xyz));
         float fast = length(flight), longer = 1.0 + min(0.11 * fast, look == 0 ? 1.3 : look == 28 ? 2.0 : 0.25);
+        if (look == 32) longer = 1.2 + min(0.3 * fast, 1.6);
         tail = min(0.12 * fast, look == 30 ? 0.15 : 1.0);
         vec2 ahead = fast > 0.5 ? flight / fast : vec2(0, 1);
         at = spot.x * inversesqrt(longer) * vec2(ahead.y, -ahead.x) + spot.y * longer * ahead;
@@ -136,8 +137,6 @@ vec4 Plume(vec2 at, float soft) {
     vec4 front = Wall((at.y + bow) / plume.x, around, near, inside, 0.6, soft) * smoothstep(0.1, 0.5, near);
     return front + Wall((at.y - bow) / plume.x, around, -near, inside, 0.85, soft) * (1.0 - front.a);
 }
-// How far it is to the edge of the nearest bubble that burst; less than 0 inside.
-float Burst(float scale, float size) { return texture(pattern, spot * scale + piece).g - size; }
 void main() {
     float away = length(spot), edge = fwidth(away);
     float a = 1.0 - smoothstep(1.0 - edge, 1.0, away);
@@ -185,12 +184,11 @@ void main() {
         float open = 1.0 - tint.a, soft = 1.5 * edge;
         a = (1.0 - smoothstep(reach - soft, reach, away)) * smoothstep(open - soft, open, away) / max(tint.a, 0.001);
         c = Water(min(reach - away, open > 0.0 ? away - open + 0.06 : 1.0), soft);
-    } else if (look == 11) { // foam: a cloud's outline with a pale rim, in which more and more bubbles burst
-        float around = atan(spot.y, spot.x) + piece.x;
-        float reach = 0.76 + 0.22 * abs(cos(3.0 * around + 0.4 * sin(around * 2.0)));
-        float inside = min(reach - away, Burst(0.15, 0.62 * (1.0 - tint.a) + 0.3 * (away - 1.0)));
-        a = smoothstep(0.0, 2.0 * edge, inside) * min(tint.a * 3.0, 1.0) / max(tint.a, 0.001);
-        c *= mix(vec3(0.62, 0.88, 1.0), vec3(1), smoothstep(0.02, 0.14, inside));
+    } else if (look == 11) { // foam: soft, whipped lumps that churn, and thin out into a lace
+        float lump = 0.62 - texture(pattern, spot * 0.2 + piece + 0.08 * tint.a).g;
+        float thick = 1.3 * (1.0 - away) + lump - 0.75 * (1.0 - tint.a);
+        a = smoothstep(0.0, 0.3, thick) * min(tint.a * 3.0, 1.0) / max(tint.a, 0.001);
+        c *= mix(vec3(0.72, 0.92, 1.0), vec3(1), smoothstep(0.0, 0.55, thick));
     } else if (look == 12) { // rays of light, long and short ones, that fade outwards
         float around = atan(spot.y, spot.x), ray = cos(14.0 * around), far = 0.84 + 0.16 * cos(7.0 * around);
         a = smoothstep(-0.2, 0.1, ray) * (1.0 - smoothstep(0.5 * far, far, away));
@@ -293,6 +291,11 @@ void main() {
         c = mix(c, mix(c, vec3(0.6, 0.93, 1), 0.7), smoothstep(0.1 + 2.6 * soft, 0.1, ring));
         c = mix(vec3(0.55, 0.88, 1), c, smoothstep(rim + 0.05, rim + 0.05 + soft, inside));
         c = mix(vec3(1), c, smoothstep(rim, rim + soft, inside));
+    } else if (look == 32) { // spray: a white sheet in front, torn into wisps behind
+        float wisp = texture(pattern, spot * vec2(0.3, 0.07) + piece).g;
+        float thick = 1.0 - away - wisp * (0.45 - 0.4 * spot.y) - 0.5 * (1.0 - tint.a);
+        a = smoothstep(0.0, 0.3, thick) * min(tint.a * 2.0, 1.0) / max(tint.a, 0.001);
+        c *= mix(vec3(0.8, 0.95, 1.0), vec3(1), smoothstep(0.0, 0.4, thick));
     } else {                  // a coin, with a light that runs over it as it turns
         float rim = smoothstep(0.62, 0.70, away), foot = smoothstep(0.84, 0.9, length(spot - vec2(0, 0.08)));
         c *= mix(mix(vec3(1.0, 0.85, 0.30), vec3(1.0, 0.93, 0.55), rim), vec3(0.85, 0.49, 0.04), foot);

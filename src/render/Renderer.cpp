@@ -134,7 +134,7 @@ void Renderer::DrawTarget(const Scene& scene, const Camera& camera, double time)
 static constexpr bool IsWaterOrSmoke(ParticleLook look) {
     using enum ParticleLook;
     return look == Drop || look == Puff || look == Ring || look == Bubble || look == Crown || look == Foam ||
-           look == Plume;
+           look == Plume || look == Spray;
 }
 
 std::vector<ShownParticle>& Renderer::LayerOf(const ParticleSystem& system, bool isDusk) {

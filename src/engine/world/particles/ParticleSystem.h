@@ -11,18 +11,18 @@
 // A crown is water that splashes to all sides: as it fades, it opens from its middle and breaks into drops. A plume is
 // water that shoots up: as it fades, it opens into a crown and sinks back into foam. A splash is a wall of water round
 // whatever fell, with tips of its own each time; while it fades from 1 to 0 it leaps up, opens, and becomes a ring of
-// foam that runs out. Foam bursts into holes instead, until only a lace is left. A halo is a ring of light that gets
-// thinner as it fades, a streak air that rushes past. A fruit is a slice of one, a petal a leaf or a feather, too. A
-// chevron is an arrow of light that points up, a glow light on the ground, a streamer a long curl of paper. A sunburst
-// is a fan of broad rays that stands on the ground, a beam a pillar of light that rises from its place. A wave is a
-// halo with two soft edges, a glint a twinkle on the water. A spark is hot and white in front, and draws a tail of its
-// colour behind it. A breaker is a wave with a crest of foam that curls over to the side to which it flies, and gets
-// hollow until only the crest is left. A bead is a large drop of clear water that can be seen before any ground; if it
-// flies towards the player, also before all that stands there. A pool is water that spills over the ground: as it
-// fades, it drains from its middle until only its rim of foam is left.
+// foam that runs out. Foam churns, and thins out until only a lace is left; spray is torn as it flies. A halo is a ring
+// of light that gets thinner as it fades, a streak air that rushes past. A fruit is a slice of one, a petal a leaf or a
+// feather, too. A chevron is an arrow of light that points up, a glow light on the ground, a streamer a long curl of
+// paper. A sunburst is a fan of broad rays that stands on the ground, a beam a pillar of light that rises from its
+// place. A wave is a halo with two soft edges, a glint a twinkle on the water. A spark is hot and white in front, and
+// draws a tail of its colour behind it. A breaker is a wave with a crest of foam that curls over to the side to which
+// it flies, and gets hollow until only the crest is left. A bead is a large drop of clear water that can be seen before
+// any ground; if it flies towards the player, also before all that stands there. A pool is water that spills over the
+// ground: as it fades, it drains from its middle until only its rim of foam is left.
 BOOST_DEFINE_ENUM_CLASS(ParticleLook, Drop, Puff, Twinkle, Ring, Bubble, Coin, Paper, Zed, Star, Footprint, Crown, Foam,
                         Rays, Halo, Plume, Streak, Fruit, Petal, Balloon, Photo, Chevron, Glow, Streamer, Sunburst,
-                        Beam, Splash, Wave, Glint, Spark, Breaker, Bead, Pool)
+                        Beam, Splash, Wave, Glint, Spark, Breaker, Bead, Pool, Spray)
 constexpr bool LiesFlat(ParticleLook look) {
     return look == ParticleLook::Ring || (look >= ParticleLook::Footprint && look <= ParticleLook::Halo) ||
            look == ParticleLook::Glow || look == ParticleLook::Wave || look == ParticleLook::Glint ||
