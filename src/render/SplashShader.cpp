@@ -62,9 +62,9 @@ float Inside() { // how far it is to the torn edge: uneven tips, each with a dro
     float body = Joined(Joined(low - wall.y, neck, 0.25 + 0.4 * slim), 1.3 * thick - length(at), 0.05);
     return max(body, 1.1 * thick - length(at - vec2(0, 0.24 * high * smoothstep(0.12, 0.5, open))));
 }
-vec4 Lying(float inside, float foam) { // fallen back: a lace of foam that tears, on wet ground
-    float bursts = 0.65 + 0.4 * smoothstep(0.5, mix(0.7, 0.9, slim), open), net = texture(pattern, wall * vec2(0.47746, 0.4) * (1.0 + step(0.5, slim))).r;
-    float lace = smoothstep(0.0, 0.1, wall.y) * smoothstep(bursts, bursts + 0.15, net + 0.35 * foam);
+vec4 Lying(float inside, float foam) { // fallen back: soft foam that thins out, on wet ground
+    float bursts = 0.5 + 0.55 * smoothstep(0.5, mix(0.7, 0.9, slim), open), lumps = 1.0 - texture(pattern, wall * vec2(0.47746, 0.4) * (1.0 + step(0.5, slim))).g;
+    float lace = smoothstep(0.0, 0.1, wall.y) * smoothstep(bursts, bursts + 0.3, lumps + 0.25 * foam);
     float wet = 0.4 * (1.0 - smoothstep(0.75, 1.0, open)) * smoothstep(0.0, 0.2, wall.y) * smoothstep(0.0, 0.2, inside);
     return vec4(mix(hue, vec3(1), lace), max(wet, lace));
 }

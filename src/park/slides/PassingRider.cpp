@@ -12,6 +12,7 @@
 #include "engine/motion/Ease.h"
 #include "engine/scene/Object.h"
 #include "engine/world/models/Figure.h"
+#include "engine/world/particles/ParticleSystem.h"
 #include "park/stations/BuildingInfo.h"
 #include "park/stations/StationInfo.h"
 
@@ -68,7 +69,9 @@ void PassingRider::Show(double) {
 
 void PassingRider::SetOff(double began) {
     if (!_rider) _rider = &_needs->templates.Instantiate(*_bather.it, Owner());
+    ApplyPose(*_rider, _ride->AtPart(0));
     _rider->SetActive(true);
+    for (ParticleSystem* trail : _rider->FindAllBelow<ParticleSystem>()) trail->Play();
     _rider->Find<Figure>()->LookLike(LookAt(began));
     _rider->Find<Animator>()->Play("Slide");
     _hasSplashed = _hasLanded = false;
@@ -76,6 +79,7 @@ void PassingRider::SetOff(double began) {
 
 void PassingRider::Splash() {
     ApplyPose(*_rider, _ride->AtPart(1));
+    for (ParticleSystem* trail : _rider->FindAllBelow<ParticleSystem>()) trail->Stop();
     const Vec3 size(_rider->Find<Figure>()->_size);
     _splash.GetWorldSpace(_landing->Position(), Quat(1, 0, 0, 0), size, _needs->mPool);
 }
