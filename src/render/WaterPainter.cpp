@@ -66,7 +66,7 @@ void main() {
     vec3 other = mix(mix(hue.rgb, vec3(1), 0.4), hue.rgb, smoothstep(0.2, 2.4, shore));
     vec3 deep = mix(hue.rgb, vec3(1), 0.6); // light of its own colour goes farthest
     c = mix(c, other * mix(vec3(1), deep, smoothstep(1.4, 4.6, shore)), hue.a);
-    float still = smoothstep(0.82, 0.94, net) * netLight * (1.25 - 1.8 * drift.y); // brighter here, then there
+    float soft = smoothstep(0.68, 1.0, net), still = soft * soft * netLight * (1.5 - 2.6 * drift.y); // brighter here, then there
     float light = mix(still, smoothstep(0.78, 0.84, net) * 0.85, runs);
     vec3 glint = mix(vec3(0.80, 0.98, 1.0), mix(hue.rgb, vec3(1), 0.75), hue.a);
     c = mix(c, glint, max(light, foam * 0.9));
