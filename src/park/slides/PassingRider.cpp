@@ -24,6 +24,8 @@ static constexpr double GuestIsUp = 5.5, GuestIsDown = 9;
 // Feet first, a rider meets the water before the end of the ride.
 static constexpr double FeetAhead = 0.05; // seconds
 
+static constexpr double LongestTrail = 0.5; // seconds for which spray is in the air
+
 void PassingRider::Start() {
     _firstRide = _needs->clock.GameTime() + _needs->random.Value("PassingRider") * Round();
     _served.Add(_station->VisitorServed.Subscribe([this](VisitorInfo*) {
@@ -62,16 +64,26 @@ void PassingRider::Show(double) {
     if (std::exchange(_lastRide, began) != began) SetOff(began);
     if (now >= began + seconds - FeetAhead && !std::exchange(_hasSplashed, true)) Splash();
     if (isSliding)
-        ApplyPose(*_rider, _ride->AtPart(Evaluate(BezierEase::InQuad, static_cast<float>((now - began) / seconds))));
+        SlideTo(now - began);
     else if (!std::exchange(_hasLanded, true))
         Land();
 }
 
+void PassingRider::SlideTo(double time) {
+    const float part = static_cast<float>(time) / _rideTime;
+    ApplyPose(*_rider, _ride->AtPart(Evaluate(BezierEase::InQuad, part)));
+}
+
+// Whoever looks only now sees the spray of the last moments, too.
 void PassingRider::SetOff(double began) {
     if (!_rider) _rider = &_needs->templates.Instantiate(*_bather.it, Owner());
-    ApplyPose(*_rider, _ride->AtPart(0));
+    const double slid = _needs->clock.GameTime() - began, trailed = std::min(slid, LongestTrail);
+    SlideTo(slid - trailed);
     _rider->SetActive(true);
-    for (ParticleSystem* trail : _rider->FindAllBelow<ParticleSystem>()) trail->Play();
+    for (ParticleSystem* trail : _rider->FindAllBelow<ParticleSystem>()) {
+        trail->Play();
+        trail->Skip(trailed);
+    }
     _rider->Find<Figure>()->LookLike(LookAt(began));
     _rider->Find<Animator>()->Play("Slide");
     _hasSplashed = _hasLanded = false;

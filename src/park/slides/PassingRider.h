@@ -37,6 +37,7 @@ public:
 private:
     bool IsLaneFree(double began) const; // for the ride that began then
     TemplateOf<Figure> LookAt(double began) const;
+    void SlideTo(double time); // seconds after the ride began
     void SetOff(double began);
     void Splash();
     void Land();

@@ -31,10 +31,14 @@ void ParticleSystem::Disable() {
     Stop();
 }
 
-void ParticleSystem::Play() {
-    const double now = _needs->clock.GameTime();
+void ParticleSystem::KeepMissed(double now) {
     std::erase_if(_missed, [&](const Span& span) { return now >= span.to + static_cast<double>(LongestLifetime()); });
     if (const Span span = TakeSpan(now); span.to > span.from) _missed.push_back(span);
+}
+
+void ParticleSystem::Play() {
+    const double now = _needs->clock.GameTime();
+    KeepMissed(now);
     _begins = _thrownUntil = now + static_cast<double>(_startDelay);
     _ends = _loop ? std::numeric_limits<double>::infinity() : _begins + static_cast<double>(_duration);
     _lastPlace = Owner().Position();
@@ -46,6 +50,7 @@ void ParticleSystem::Skip(double seconds) {
 
 void ParticleSystem::Stop() {
     const double now = _needs->clock.GameTime();
+    KeepMissed(now);
     _ends = now > _begins ? std::min(_ends, now) : Never;
 }
 
@@ -67,9 +72,12 @@ bool ParticleSystem::IsAlive() const {
 ParticleSystem::Span ParticleSystem::TakeSpan(double now) {
     const double from = std::max(_thrownUntil, now - static_cast<double>(LongestLifetime())), to = std::min(now, _ends);
     if (to <= from) return {};
-    _thrownUntil = to;
     const Mat4& world = Owner().World();
-    return {_begins, from, to, now, std::exchange(_lastPlace, Vec3(world[3])), world};
+    const Vec3 here(world[3]);
+    const auto unseen = static_cast<float>((from - _thrownUntil) / (now - _thrownUntil)); // share of the way since then
+    const Vec3 began = glm::mix(std::exchange(_lastPlace, here), here, unseen);
+    _thrownUntil = to;
+    return {_begins, from, to, now, began, world};
 }
 
 void ParticleSystem::ThrowIn(const Span& span) {

@@ -102,11 +102,12 @@ private:
     struct Span {      // of time, for which it still has to throw
         double begins; // with throwing, maybe long before
         double from, to, now;
-        Vec3 lastPlace; // of the object, at the beginning
+        Vec3 lastPlace; // of the object, at `from`
         Mat4 world;     // of the object, now
     };
     static constexpr double Never = -std::numeric_limits<double>::infinity();
     Span TakeSpan(double now); // from the last one up to now
+    void KeepMissed(double now);
     void ThrowIn(const Span& span);
     void Throw(const Span& span, double at);
     ShownParticle RingOf(const Particle& particle, float flew, float age) const; // seconds in the air, and of its life
