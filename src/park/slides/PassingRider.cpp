@@ -62,7 +62,8 @@ void PassingRider::Show(double) {
         return;
     }
     if (std::exchange(_lastRide, began) != began) SetOff(began);
-    if (now >= began + seconds - FeetAhead && !std::exchange(_hasSplashed, true)) Splash();
+    const double splashed = now - (began + seconds - FeetAhead);
+    if (splashed >= 0 && !std::exchange(_hasSplashed, true)) Splash(splashed);
     if (isSliding)
         SlideTo(now - began);
     else if (!std::exchange(_hasLanded, true))
@@ -89,11 +90,11 @@ void PassingRider::SetOff(double began) {
     _hasSplashed = _hasLanded = false;
 }
 
-void PassingRider::Splash() {
+void PassingRider::Splash(double ago) {
     ApplyPose(*_rider, _ride->AtPart(1));
     for (ParticleSystem* trail : _rider->FindAllBelow<ParticleSystem>()) trail->Stop();
     const Vec3 size(_rider->Find<Figure>()->_size);
-    _splash.GetWorldSpace(_landing->Position(), Quat(1, 0, 0, 0), size, _needs->mPool);
+    _splash.GetWorldSpace(_landing->Position(), Quat(1, 0, 0, 0), size, _needs->mPool).Skip(ago);
 }
 
 void PassingRider::Land() {

@@ -39,7 +39,7 @@ private:
     TemplateOf<Figure> LookAt(double began) const;
     void SlideTo(double time); // seconds after the ride began
     void SetOff(double began);
-    void Splash();
+    void Splash(double ago); // seconds
     void Land();
     double Round() const { return static_cast<double>(_rideTime + _pause); }
 
