@@ -124,7 +124,7 @@ vec4 Wall(float up, float around, float near, float inside, float clear, float s
     inside = min((top - up) * plume.x, inside);
     float foot = 1.0 - smoothstep(0.0, 0.28, up), foam = max(1.0 - smoothstep(0.12, 0.15 + soft, inside), foot);
     float line = (1.0 - smoothstep(0.05, 0.05 + soft, inside)) * (1.0 - foot);
-    vec3 water = mix(mix(tint.rgb, vec3(1), foam), 0.85 * tint.rgb * tint.rgb * tint.rgb, line);
+    vec3 water = mix(mix(tint.rgb, vec3(1), foam), tint.rgb * tint.rgb, 0.6 * line);
     return vec4(water, 1) * mix(clear, 1.0, foam) * smoothstep(0.0, soft, inside);
 }
 // A crown of water that stands round the middle of its foot: the far wall shines through the near one, which is lower.
