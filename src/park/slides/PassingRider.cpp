@@ -21,9 +21,6 @@ static const ContentKind<PassingRider> passingRiderKind;
 // When a guest is in the lane, in seconds after a helper let them run to the stairs.
 static constexpr double GuestIsUp = 5.5, GuestIsDown = 9;
 
-// Feet first, a rider meets the water before the end of the ride.
-static constexpr double FeetAhead = 0.05; // seconds
-
 static constexpr double LongestTrail = 0.5; // seconds for which spray is in the air
 
 void PassingRider::Start() {
@@ -62,12 +59,10 @@ void PassingRider::Show(double) {
         return;
     }
     if (std::exchange(_lastRide, began) != began) SetOff(began);
-    const double splashed = now - (began + seconds - FeetAhead);
-    if (splashed >= 0 && !std::exchange(_hasSplashed, true)) Splash(splashed);
     if (isSliding)
         SlideTo(now - began);
     else if (!std::exchange(_hasLanded, true))
-        Land();
+        Land(now - began - seconds);
 }
 
 void PassingRider::SlideTo(double time) {
@@ -87,18 +82,15 @@ void PassingRider::SetOff(double began) {
     }
     _rider->Find<Figure>()->LookLike(LookAt(began));
     _rider->Find<Animator>()->Play("Slide");
-    _hasSplashed = _hasLanded = false;
+    _hasLanded = false;
 }
 
-void PassingRider::Splash(double ago) {
-    ApplyPose(*_rider, _ride->AtPart(1));
+void PassingRider::Land(double ago) {
+    SlideTo(static_cast<double>(_rideTime)); // where the spray ends
     for (ParticleSystem* trail : _rider->FindAllBelow<ParticleSystem>()) trail->Stop();
+    ApplyPose(*_rider, *_landing);
     const Vec3 size(_rider->Find<Figure>()->_size);
     _splash.GetWorldSpace(_landing->Position(), Quat(1, 0, 0, 0), size, _needs->mPool).Skip(ago);
-}
-
-void PassingRider::Land() {
-    ApplyPose(*_rider, *_landing);
     _ripples.GetWithoutParent(*_rider, _needs->mPool);
     _rider->Find<Animator>()->Play("BobUp");
 }

@@ -39,8 +39,7 @@ private:
     TemplateOf<Figure> LookAt(double began) const;
     void SlideTo(double time); // seconds after the ride began
     void SetOff(double began);
-    void Splash(double ago); // seconds
-    void Land();
+    void Land(double ago); // seconds
     double Round() const { return static_cast<double>(_rideTime + _pause); }
 
     friend Container;
@@ -52,7 +51,7 @@ private:
     };
     Given<Needs> _needs;
     Object* _rider = nullptr;
-    bool _hasSplashed = false, _hasLanded = false;
+    bool _hasLanded = false;
     double _firstRide = 0;                                    // of all, in game time
     double _lastRide = std::numeric_limits<double>::lowest(); // that was seen, in game time
     std::vector<double> _servedAt;                            // of guests on their way, in game time
