@@ -48,7 +48,11 @@ void GlobalBuffElement::UpdateView() {
     UpdateButton();
 }
 
-void GlobalBuffElement::SetHero(bool isHero) const { _card->SetHero(isHero); }
+void GlobalBuffElement::SetHero(bool isHero) const {
+    static constexpr float Size = 52, HeroSize = 80; // units
+    _card->SetHero(isHero);
+    _nextText->_size = isHero ? HeroSize : Size;
+}
 
 void GlobalBuffElement::Wake() {
     _lifetime.Add(_needs->widgetTouches.Tapped.Subscribe([this](TouchTarget* tapped) { // also while it is grey

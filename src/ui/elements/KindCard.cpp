@@ -21,11 +21,12 @@ void KindCard::SetHero(bool isHero) {
 }
 
 void KindCard::Paint() const {
-    static constexpr float White = 0.6f;
-    static constexpr float Edge = 4, HeroEdge = 10, Shadow = 8, HeroShadow = 20; // units
+    static constexpr float White = 0.45f, Dark = 0.28f;
+    static constexpr float Lip = 6, HeroLip = 16, Shadow = 8, HeroShadow = 24; // units
     auto& card = *Owner().Find<Panel>();
     card._color = _isHero ? _kind : Paler(_kind, White);
-    card._edge = _isHero ? HeroEdge : Edge;
+    card._edgeColor = glm::mix(_kind.bottom, Color(0, 0, 0, 1), _isHero ? Dark : 0);
+    card._lip = _isHero ? HeroLip : Lip;
     card._shadow = _isHero ? HeroShadow : Shadow;
     _ground->_color = _kind;
     _ground->_tint.a = _isHero ? 0 : 1;

@@ -7,7 +7,7 @@
 class Panel;
 
 // A card in a list, in the pale colour of its kind behind a picture on a stronger ground. The hero of the list is all
-// in that, with light round its picture: the eye begins there.
+// in that, and stands out like a thick button, with light round its picture: the eye begins there.
 class KindCard : public Component {
 public:
     Panel* _ground = nullptr; // of its picture
