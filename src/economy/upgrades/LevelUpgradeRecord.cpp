@@ -22,17 +22,13 @@
 #include "meta/cards/MetaInventory.h"
 #include "ui/elements/AnimatableLock.h"
 #include "ui/elements/KindCard.h"
-#include "ui/elements/SparkleBurst.h"
 
 static const ContentKind<LevelUpgradeRecord> levelUpgradeRecordKind;
-static const ContentKind<UpgradeFeast> upgradeFeastKind;
 
 void LevelUpgradeRecord::OnOpened(const ::BaseLevelUpgrade& upgrade, std::function<void()> onBought) {
     BaseLevelUpgrade = &upgrade;
     ShowBought(false);
     const LevelUpgradeDescriptionConfig& description = _needs->mLevelUpgrades.DescriptionOf(upgrade);
-    const std::string gain = upgrade.TopDescription(description, _needs->texts);
-    _topLabel->SetText(_needs->mLevelUpgrades.IsForLater(upgrade) ? _needs->texts.Get("OnceItOpens", gain) : gain);
     _kind->SetKind(description._ground);
     if (_icon) _icon->ReturnToPool();
     _icon = _needs->mPool.Get(description._icon, {.parent = _iconParent});
@@ -49,11 +45,27 @@ void LevelUpgradeRecord::OnOpened(const ::BaseLevelUpgrade& upgrade, std::functi
     _openedDisposable.Add(_buyButton->Bought.Subscribe(std::move(onBought)));
 }
 
-void LevelUpgradeRecord::SetHero(bool isHero) const { _kind->SetHero(isHero); }
+std::string LevelUpgradeRecord::WhatItDoes() const {
+    const MLevelUpgrades& upgrades = _needs->mLevelUpgrades;
+    const std::string text = BaseLevelUpgrade->TopDescription(upgrades.DescriptionOf(*BaseLevelUpgrade), _needs->texts);
+    return upgrades.IsForLater(*BaseLevelUpgrade) ? _needs->texts.Get("OnceItOpens", text) : text;
+}
 
+std::string LevelUpgradeRecord::Gain() const {
+    const auto* upgrade = dynamic_cast<const FloatUpgrade*>(BaseLevelUpgrade);
+    return upgrade ? upgrade->GainText() : "";
+}
+
+// What it gains is a large number then.
 void LevelUpgradeRecord::SetLarge(bool isLarge) {
+    _kind->SetHero(isLarge);
+    std::string what = WhatItDoes();
+    const std::string gain = Gain();
+    if (const auto at = what.rfind(gain); isLarge && !gain.empty() && at != what.npos)
+        what.replace(at, gain.size(), "<size=88>" + gain + "</size>");
+    _topLabel->SetText(what);
     if (std::exchange(_isLarge, isLarge) == isLarge) return;
-    static constexpr float LargerLetters = 8; // units
+    static constexpr float LargerLetters = 4; // units
     const float more = isLarge ? _growth : -_growth;
     Rect &card = *Owner().Find<Rect>(), &picture = *_iconParent->Find<Rect>(), &text = *_topLabel->Owner().Find<Rect>();
     card.SetHeight(card.Size().y + more);
@@ -64,12 +76,10 @@ void LevelUpgradeRecord::SetLarge(bool isLarge) {
     ShowWhetherItIsWithinReach();
 }
 
-// What is too dear lies flat in the list, and its price can't be taken for a button.
+// A price that is too high can't be taken for a button.
 void LevelUpgradeRecord::ShowWhetherItIsWithinReach() const {
-    static constexpr float Flat = 0.3f;
-    const bool canBePaid = _buyButton->EnoughMoney();
-    _card->_tint.a = _isLarge || (canBePaid && !NeedsPower()) ? 1 : Flat;
-    _buyButton->Owner().Find<Panel>()->_tint.a = canBePaid ? 1 : Flat;
+    static constexpr float Flat = 0.6f;
+    _buyButton->Owner().Find<Panel>()->_tint.a = _buyButton->EnoughMoney() ? 1 : Flat;
 }
 
 void LevelUpgradeRecord::UpdateDiscountedState() const {
@@ -134,12 +144,10 @@ void LevelUpgradeRecord::ShowBought(bool isBought) const {
     _flash->_tint.a = isBought ? 1 : 0;
     _priceView->Owner().SetActive(!isBought);
     _topLabel->_tint.a = 1;
-    const auto* upgrade = dynamic_cast<const FloatUpgrade*>(BaseLevelUpgrade);
-    _gain->SetText(isBought && upgrade ? upgrade->GainText() : "");
-    _gain->Owner().Parent()->SetActive(!_gain->Text().empty() && !Feast());
 }
 
-static constexpr double BoughtStays = 0.5, Recoils = 0.08; // seconds: until it leaves, and until the next one shows
+// Seconds: until its tick has landed, until it leaves, and then until the next one shows.
+static constexpr double Falls = 0.13, BoughtStays = 0.5, Recoils = 0.08;
 
 void LevelUpgradeRecord::Leave(Object& list) {
     _openedDisposable.Clear(); // the upgrade is no longer for sale
@@ -149,22 +157,23 @@ void LevelUpgradeRecord::Leave(Object& list) {
     tweens.Complete(Owner()); // it may still glide there
     Owner().SetLocalScale(Vec3(1));
     ShowBought(true);
+    Object& window = *list.Parent(); // in front of all of that: the list would cut it off
     Rect& place = *Owner().Find<Rect>();
-    const Vec2 here = SwitchToRectTransform(place.MiddleOnScreen(), list);
-    Owner().SetParent(list, false);
+    const Vec2 here = SwitchToRectTransform(place.MiddleOnScreen(), window);
+    Owner().SetParent(window, false);
     place.SetAnchoredPosition(here);
     Stamp(list);
-    DartOff(list, here.x);
+    DartOff(window.Parent()->Find<Rect>()->Size().x, here.x);
 }
 
-// It draws back, and darts out at the nearer side, the right one on a phone.
-void LevelUpgradeRecord::DartOff(const Object& list, float from) {
+// It draws back, and darts off the screen at the nearer side, the right one on a phone.
+void LevelUpgradeRecord::DartOff(float screen, float from) {
     static constexpr double Darts = 0.12;                  // seconds
     static constexpr float DrawsBack = 36, Longer = 1.08f; // units; times its length
     static constexpr float Nearly = 1;                     // unit
     Rect& place = *Owner().Find<Rect>();
     const float side = from < -Nearly ? -1.f : 1.f;
-    const float outside = side * (list.Find<Rect>()->Size().x + Longer * place.Size().x) / 2;
+    const float outside = side * (screen + Longer * place.Size().x) / 2;
     Tweens& tweens = _needs->tweens;
     MoveTo(tweens, place, Axis::X, from - side * DrawsBack, Recoils).After(BoughtStays).On(*this);
     tweens.Scale(Owner(), {Longer, 1 / Longer, 1}, Darts).After(BoughtStays + Recoils).On(*this);
@@ -197,7 +206,6 @@ void LevelUpgradeRecord::TakePlaceOfBought() {
 
 // It turns golden and swells, and the tick comes down in place of its price with a thud.
 void LevelUpgradeRecord::Stamp(Object& list) {
-    static constexpr double Falls = 0.13;             // seconds
     static constexpr float From = 1.5f, Part = 0.75f; // times its size, which is that part of the card's height
     static constexpr float Swells = 1.025f;
     Tweens& tweens = _needs->tweens;
@@ -205,56 +213,49 @@ void LevelUpgradeRecord::Stamp(Object& list) {
     tweens.Scale(Owner(), Vec3(Swells), Falls).On(*this);
     tweens.Scale(*_bought, Vec3(size), Falls).From(Vec3(From * size)).With(Ease::InQuad).On(*this);
     _ring->_tint.a = 0;
-    _gain->Owner().Parent()->SetLocalScale(Vec3(0));
-    tweens.Wait(Falls).Then([this, &list, size] { Land(list, size); }).On(*this);
+    tweens.Wait(Falls).Then([this, &list] { Land(list); }).On(*this);
 }
 
-void LevelUpgradeRecord::Land(Object& list, float size) {
-    static constexpr float GivesWay = 18, Squeezed = 0.965f, Widens = 1.55f; // units, times their sizes
-    static constexpr double Settles = 0.26, Pops = 0.22;                     // seconds
+void LevelUpgradeRecord::Land(Object& list) {
+    static constexpr float Squeezed = 0.965f, Widens = 1.55f; // times their sizes
+    static constexpr double Settles = 0.26, Shines = 0.3;     // seconds
     Tweens& tweens = _needs->tweens;
     tweens.Scale(Owner(), Vec3(1), Settles).From(Vec3(Squeezed)).With({Ease::OutBack, 3}).On(*this);
-    Rect& all = *list.Find<Rect>();
-    tweens.Complete(all);
-    const float home = all.AnchoredPosition().y;
-    MoveTo(tweens, all, Axis::Y, home, Settles).From(home - GivesWay).With({Ease::OutBack, 3});
-
     FadeTo(tweens, *_ring, 0, Settles).From(1).With(Ease::InQuad).On(*this);
     tweens.Scale(_ring->Owner(), Vec3(Widens), Settles).From(Vec3(1)).On(*this);
-    if (const auto feast = Feast()) return Celebrate(feast, list, size);
-    const Vec2 middle = SwitchToRectTransform(_bought->Find<Rect>()->MiddleOnScreen(), Owner());
-    SparkleBurst::PlayAt(middle, Owner(), _splash, _needs->mPool, size);
-    _bought->SetPlaceAmongSiblings(Owner().Children().size() - 1); // in front of that
-    Object& gain = *_gain->Owner().Parent();
-    gain.SetPlaceAmongSiblings(_iconParent->Children().size() - 1); // in front
-    tweens.Scale(gain, Vec3(1), Pops).From(Vec3(0)).With(Ease::OutBack).On(*this);
+    tweens.Wait(BoughtStays - Falls - Shines).Then([this] { Shine(Shines); }).On(*this);
+    Celebrate();
+    GiveWay(list);
+}
+
+void LevelUpgradeRecord::GiveWay(Object& list) const {
+    static constexpr double Settles = 0.26; // seconds
+    Rect& all = *list.Find<Rect>();
+    _needs->tweens.Complete(all);
+    const float home = all.AnchoredPosition().y;
+    MoveTo(_needs->tweens, all, Axis::Y, home, Settles).From(home - _feast->_thud).With({Ease::OutBack, 3});
 }
 
 // What it does comes down large in place of its text, and its picture leaps for joy.
-void LevelUpgradeRecord::Celebrate(TemplateOf<UpgradeFeast> feast, Object& list, float size) {
+void LevelUpgradeRecord::Celebrate() {
     static constexpr double Leaps = 0.12, Returns = 0.3, Lands = 0.12, Shakes = 0.25; // seconds
     Tweens& tweens = _needs->tweens;
-    _feast = _needs->mPool.Get(feast, {.parent = &Owner(), .localScale = Vec3(1)});
+    _feast = _needs->mPool.Get(Feast(), {.parent = &Owner(), .localScale = Vec3(1)});
     _feast->Owner().SetPlaceAmongSiblings(_flash->Owner().PlaceAmongSiblings() + 1);
-    _feast->_gain->SetText(_gain->Text());
-    if (!_gain->Text().empty()) _topLabel->_tint.a = 0;
+    const std::string gain = Gain();
+    _feast->Play(gain, BoughtStays - Falls);
+    if (!gain.empty()) _topLabel->_tint.a = 0;
     Object& picture = _icon->Owner();
     tweens.Scale(picture, Vec3(_feast->_leap), Leaps).On(*this);
     tweens.Scale(picture, Vec3(1), Returns).With(Ease::OutBack).After(Leaps).On(*this);
     PunchTurn(tweens, Owner(), _feast->_shake, Shakes).After(Lands).On(*this);
-
-    const Vec2 foot(0, -Owner().Find<Rect>()->Size().y / 2); // in front of the whole window: the list would cut it off
-    Object& window = *list.Parent();
-    Object& coins = _needs->mPool.Get(_feast->_coins, {.parent = &window, .localScale = Vec3(size)}).Owner();
-    coins.Find<Rect>()->SetAnchoredPosition(SwitchToRectTransform(Owner().Find<Rect>()->MiddleOnScreen(), window) +
-                                            foot);
 }
 
 TemplateOf<UpgradeFeast> LevelUpgradeRecord::Feast() const {
     const auto* upgrade = dynamic_cast<const FloatUpgrade*>(BaseLevelUpgrade);
     const float value = upgrade ? upgrade->VisualProvidedValue() : 0;
     if (value >= FloatUpgrade::Great) return _greatFeast;
-    return value >= FloatUpgrade::Big ? _bigFeast : TemplateOf<UpgradeFeast>();
+    return value >= FloatUpgrade::Big ? _bigFeast : _smallFeast;
 }
 
 float LevelUpgradeRecord::LowerEdge() const { return Owner().LocalPosition().y - Owner().Find<Rect>()->Size().y / 2; }

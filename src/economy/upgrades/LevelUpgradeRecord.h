@@ -35,16 +35,13 @@ public:
     AnimatableLock* _animatableLock = nullptr;
     Rect* _blink = nullptr; // shines over it once it is unlocked and can be paid:
     float _blinkTravel = 0; // units from its middle, before and behind it
-    Panel* _card = nullptr; // stands out while it can be paid
     KindCard* _kind = nullptr;
     float _growth = 0; // of what stands at the top, units: it and its picture
     CanvasGroup* _whole = nullptr;
-    Object* _bought = nullptr;                       // a tick that comes down in place of its price, as it leaves:
-    Panel* _flash = nullptr;                         // behind its texts
-    Label* _gain = nullptr;                          // what it does, which pops up on its picture
-    Panel* _ring = nullptr;                          // runs out from the tick as it lands,
-    TemplateOf<PooledBehaviour> _splash;             // with this, or,
-    TemplateOf<UpgradeFeast> _bigFeast, _greatFeast; // if it makes something ten or a hundred times better, these
+    Object* _bought = nullptr; // a tick that comes down in place of its price, as it leaves:
+    Panel* _flash = nullptr;   // behind its texts
+    Panel* _ring = nullptr;    // runs out from the tick as it lands, with one of these:
+    TemplateOf<UpgradeFeast> _smallFeast, _bigFeast, _greatFeast; // the last if it makes something 100 times better
 
     const ::BaseLevelUpgrade* BaseLevelUpgrade = nullptr;
 
@@ -55,8 +52,7 @@ public:
     void TakePlaceOfBought();          // which still covers it: it shows as that leaves
     float LowerEdge() const;           // units, in the list
     void CloseUpFrom(float lowerEdge); // to its new place, since one before it was bought
-    void SetLarge(bool isLarge);       // it is one of the next
-    void SetHero(bool isHero) const;   // the very next
+    void SetLarge(bool isLarge);       // it is one of the next, and stands out
     void UpdateLockedState();
     void AnimateUnlock();    // its lock springs open
     bool NeedsPower() const; // more than there is, or it hasn't opened yet
@@ -64,15 +60,18 @@ public:
     Object& ArrowParent() const { return *_arrowParent; }
 
 private:
+    std::string WhatItDoes() const;
+    std::string Gain() const; // in a word: "x2"; or none
     void UpdateDiscountedState() const;
     void ShowWhetherItIsWithinReach() const;
     void Shine(double seconds) const;
     void ShowBought(bool isBought) const;
-    void DartOff(const Object& list, float from); // units, where it is on that
+    void DartOff(float screen, float from); // units: how wide that is, and where on it
     void Stamp(Object& list);
-    void Land(Object& list, float size);
-    void Celebrate(TemplateOf<UpgradeFeast> feast, Object& list, float size);
-    TemplateOf<UpgradeFeast> Feast() const; // none, if what it does is small
+    void Land(Object& list);
+    void GiveWay(Object& list) const;
+    void Celebrate();
+    TemplateOf<UpgradeFeast> Feast() const;
 
     friend Container;
     struct Needs {
@@ -92,5 +91,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(LevelUpgradeRecord, (PooledBehaviour),
                       (_buyButton, _topLabel, _iconParent, _arrowParent, _discount, _beforeDiscountCost, _priceView,
-                       _lockedView, _requiredLabel, _lackLabel, _animatableLock, _blink, _blinkTravel, _card, _kind,
-                       _growth, _whole, _bought, _flash, _gain, _ring, _splash, _bigFeast, _greatFeast))
+                       _lockedView, _requiredLabel, _lackLabel, _animatableLock, _blink, _blinkTravel, _kind, _growth,
+                       _whole, _bought, _flash, _ring, _smallFeast, _bigFeast, _greatFeast))

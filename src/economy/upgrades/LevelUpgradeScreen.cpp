@@ -171,10 +171,7 @@ void LevelUpgradeScreen::ArrangeRecords() {
     if (!_records.empty()) {
         const float room = _contentTf->Owner().Find<Rect>()->Size().x;
         const auto inRow = static_cast<std::size_t>(room / _records.front()->Owner().Find<Rect>()->Size().x);
-        for (std::size_t i = 0; i < _records.size(); ++i) {
-            _records[i]->SetLarge(i < inRow);
-            _records[i]->SetHero(i == 0);
-        }
+        for (std::size_t i = 0; i < _records.size(); ++i) _records[i]->SetLarge(i < inRow);
     }
     _contentTf->Rebuild();
 }

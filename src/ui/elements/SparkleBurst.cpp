@@ -84,12 +84,27 @@ void SparkleBurst::FlyAsSpark(Rect& sparkle, const Flight& flight, float done) c
     sparkle.Owner().SetLocalRotation(Turned({0, 0, flight.turn * done}));
 }
 
-void SparkleBurst::FlyAsCoin(Rect& sparkle, const Flight& flight, float done) {
+// Above where it was tossed up, and lands again.
+static float BouncingHeight(float rise, float fall, float done) {
+    static constexpr int Bounces = 3;
+    static constexpr float Keeps = 0.5f; // of its speed
+    for (int i = 0; i <= Bounces; ++i) {
+        const float lands = rise / fall;
+        if (done < lands) return (rise - fall * done) * done;
+        done -= lands;
+        rise *= Keeps;
+    }
+    return 0;
+}
+
+void SparkleBurst::FlyAsCoin(Rect& sparkle, const Flight& flight, float done) const {
     static constexpr float Grown = 0.08f, Shrinks = 0.78f; // shares of its time
     static constexpr float Narrowest = 0.3f;               // seen from its edge
     const float size = flight.size * std::min({done / Grown, 1.f, (1 - done) / (1 - Shrinks)});
     const float wide = std::abs(std::cos(glm::radians(flight.turn * done)));
-    sparkle.SetAnchoredPosition(flight.from + flight.way * done + flight.drop * (done * done));
+    Vec2 place = flight.from + flight.way * done + flight.drop * (done * done);
+    if (_bounces) place.y = BouncingHeight(flight.way.y, -flight.drop.y, done);
+    sparkle.SetAnchoredPosition(place);
     sparkle.Owner().SetLocalScale({size * std::max(wide, Narrowest), size, 1});
 }
 

@@ -27,6 +27,7 @@ public:
     Vec2 _sizes{0.6f, 1.15f}; // of the sparkle's own
     float _spin = 110;        // degrees that they turn meanwhile, at most
     bool _tossed = false;     // they fly up in bows and fall, turning over, as coins do
+    bool _bounces = false;    // those tossed do, at the height of its object
     float _flutter = 0; // units that they sway to both sides while they sink, as paper does; 0: they fly as sparks
     std::vector<Color> _tints; // of their pictures, in turn, or of the uppermost one; none: their own
     float _pause = 0;          // seconds from one burst to the next, at least
@@ -51,7 +52,7 @@ private:
     };
     void Burst() const;
     void FlyAsSpark(Rect& sparkle, const Flight& flight, float done) const;
-    static void FlyAsCoin(Rect& sparkle, const Flight& flight, float done);
+    void FlyAsCoin(Rect& sparkle, const Flight& flight, float done) const;
     static void FlyAsPaper(Rect& sparkle, const Flight& flight, float done);
 
     friend Container;
@@ -66,5 +67,5 @@ private:
     double _burstAt = -1e9;
 };
 BOOST_DESCRIBE_STRUCT(SparkleBurst, (),
-                      (_sparkle, _count, _radius, _hollow, _height, _duration, _fall, _sizes, _spin, _tossed, _flutter,
-                       _tints, _pause, _arc, _gathers, _playAtOnce))
+                      (_sparkle, _count, _radius, _hollow, _height, _duration, _fall, _sizes, _spin, _tossed, _bounces,
+                       _flutter, _tints, _pause, _arc, _gathers, _playAtOnce))
