@@ -243,7 +243,7 @@ void LevelUpgradeRecord::Celebrate() {
     _feast = _needs->mPool.Get(Feast(), {.parent = &Owner(), .localScale = Vec3(1)});
     _feast->Owner().SetPlaceAmongSiblings(_flash->Owner().PlaceAmongSiblings() + 1);
     const std::string gain = Gain();
-    _feast->Play(gain, BoughtStays - Falls);
+    _feast->Play(gain, BoughtStays + Recoils - Falls);
     if (!gain.empty()) _topLabel->_tint.a = 0;
     Object& picture = _icon->Owner();
     tweens.Scale(picture, Vec3(_feast->_leap), Leaps).On(*this);
