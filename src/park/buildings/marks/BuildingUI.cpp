@@ -10,6 +10,7 @@
 #include "economy/buying/HoldableBuyButton.h"
 #include "engine/frame/Clock.h"
 #include "engine/scene/Object.h"
+#include "engine/scene/Vectors.h"
 #include "engine/world/models/ModelBounds.h"
 #include "engine/world/physics/Collider.h"
 #include "park/buildings/BuildingComponent.h"
@@ -150,9 +151,10 @@ void BuildingUI::MeasureIfChanged() {
 // The finger hits the building as it looks now.
 void BuildingUI::Measure() {
     const Mesh::Box box = BoundsOf(Owner());
+    const Mesh::Box tapped{box.low, With(box.high, {.y = std::min(box.high.y, _highestTap)})};
     BoxCollider& collider = *Owner().Find<BoxCollider>();
-    collider._centre = box.Centre();
-    collider._size = box.Half() * 2.f;
+    collider._centre = tapped.Centre();
+    collider._size = tapped.Half() * 2.f;
     if (collider.IsEnabled()) {
         collider.SetEnabled(false);
         collider.SetEnabled(true);

@@ -25,6 +25,7 @@ public:
     Ref<SphereCollider> _iconCollider; // what a finger hits of the mark; left out, the mark itself
     Alignment _popupAlignment = Alignment::TopCenter;
     TemplateOf<BuildingMark> _icon;
+    float _highestTap = 100; // units: above that a finger means what stands behind it
 
     void Wake() override;
     void SwitchOn(); // can be tapped
@@ -74,4 +75,4 @@ private:
     bool _pointsAtTop = false;
     Subscriptions _whileOn;
 };
-BOOST_DESCRIBE_STRUCT(BuildingUI, (), (_popupPivot, _iconParent, _iconCollider, _popupAlignment, _icon))
+BOOST_DESCRIBE_STRUCT(BuildingUI, (), (_popupPivot, _iconParent, _iconCollider, _popupAlignment, _icon, _highestTap))
