@@ -42,10 +42,16 @@ static float Bow(float part) { return std::sin(glm::pi<float>() * part); }
 // As high as that, it keeps its volume.
 static Vec3 Squashed(float height) { return {1 / std::sqrt(height), height, 1 / std::sqrt(height)}; }
 
-// Its foot as high over its place, and a bit larger, as if it came nearer.
-static Swelling Lifted(Vec3 foot, float height, Vec3 size) {
-    const Vec3 below = foot - Vec3(0, height / (size.y - 1), 0); // what grows from there rises as well
-    return {size, below};
+// Its foot so far off its place.
+static Swelling Moved(Vec3 foot, Vec3 by, Vec3 size) {
+    static constexpr float Least = 0.001f; // only what grows or shrinks moves
+    Swelling moved{size, foot};
+    for (int axis = 0; axis < 3; ++axis) {
+        if (by[axis] == 0) continue;
+        if (std::abs(size[axis] - 1) < Least) moved.size[axis] = 1 + Least;
+        moved.from[axis] -= by[axis] / (moved.size[axis] - 1);
+    }
+    return moved;
 }
 
 Tween Leap(Tweens& tweens, Object& building, double seconds) {
@@ -57,19 +63,25 @@ Tween Leap(Tweens& tweens, Object& building, double seconds) {
         if (part < Ducked) return {Squashed(1 - Lower * Bow(part / Ducked)), foot};
         const float height = part < Hung ? Evaluate(Ease::OutQuad, std::min(part, Risen) - Ducked, Risen - Ducked)
                                          : 1 - Evaluate(Ease::InQuad, part - Hung, 1 - Hung);
-        return Lifted(foot, highest * height, Squashed(1.04f + Longer * Bow(height)));
+        return Moved(foot, {0, highest * height, 0}, Squashed(1.04f + Longer * Bow(height))); // as if it came nearer
     };
     return Swell(tweens, building, at, seconds);
 }
 
-Tween Rebound(Tweens& tweens, Object& building, float larger, double seconds) {
-    static constexpr float Flat = 0.2f, Swings = 1.4f, Calms = 0.6f; // share of its height; in its time; how soon
-    static constexpr float Most = 1.6f;                              // units that its top moves
+Tween Rebound(Tweens& tweens, Object& building, float larger, Vec3 there) {
+    static constexpr double Swings = 0.45, Shows = 1.3;             // seconds: all of it; where it grows as well
+    static constexpr float Grown = 0.08f, Settles = 0.5f;           // shares of its time
+    static constexpr float Flat = 0.2f, Turns = 1.4f, Calms = 0.6f; // share of its height; in the former; how soon
+    static constexpr float Most = 1.6f;                             // units that its top moves
+    const double seconds = larger > 1 ? Shows : Swings;
+    const Vec3 foot = FootOf(building), way = larger > 1 ? GetX0Z(there - foot) : Vec3(0);
     const float lowest = std::min(Flat, Most / std::max(2 * BoundsOf(building).Half().y, 1.f));
-    const auto at = [foot = FootOf(building), lowest, larger](float part) -> Swelling {
-        const float size = 1 + (larger - 1) * Bow(std::sqrt(part));
-        const float swing = std::sin(glm::two_pi<float>() * Swings * part) * std::exp(-Calms * part) * (1 - part);
-        return {size * Squashed(1 - 1.6f * lowest * swing), foot};
+    const float swings = static_cast<float>(seconds / Swings);
+    const auto at = [foot, way, lowest, larger, swings](float part) -> Swelling {
+        const float grown = glm::smoothstep(0.f, Grown, part) - glm::smoothstep(Settles, 1.f, part);
+        const float swung = std::min(part * swings, 1.f);
+        const float swing = std::sin(glm::two_pi<float>() * Turns * swung) * std::exp(-Calms * swung) * (1 - swung);
+        return Moved(foot, grown * way, glm::mix(1.f, larger, grown) * Squashed(1 - 1.6f * lowest * swing));
     };
     return Swell(tweens, building, at, seconds);
 }

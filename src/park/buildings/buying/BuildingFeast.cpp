@@ -4,7 +4,6 @@
 #include <cmath>
 #include <utility>
 
-#include "core/pool/MPool.h"
 #include "core/pool/PooledParticleSystem.h"
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
@@ -184,15 +183,32 @@ void BuildingFeast::Arrive(const BuildingComponent& building) {
     _needs->tweens.Wait(landsIn).Then([this] { Land(); }).On(Owner());
 }
 
+// Seen from afar it comes nearer for a moment, with all of it on the screen, and hides little of what stands behind it.
+BuildingFeast::Entrance BuildingFeast::AsItEnters() const {
+    static constexpr float Share = 0.155f, Around = 0.175f; // of half the picture's height: it, and at least the water
+    static constexpr float Largest = 2.4f, Hugs = 1.2f;     // times its size; times what is then half its width: water
+    static constexpr float Nears = 1.5f;                    // times half the height that it gains
+    const View view = AsSeen();
+    PoolPose water = Grand(Foot(), Around);
+    const float larger = std::min(Share * SeenHeight() / view.half.x, Largest);
+    if (larger <= 1) return {1, water};
+    const float reach = Hugs * larger * view.half.x;
+    const Vec3 nearer = *water.position - view.away * (Nears * (larger - 1) * view.half.y);
+    water.position = _needs->mCamera.MovedInside(nearer, reach);
+    water.localScale = Vec3(reach);
+    return {larger, water};
+}
+
 // As if into water, which splashes up all round it.
 void BuildingFeast::Land() {
-    static constexpr double Joins = 0.75;              // seconds
-    static constexpr float Share = 0.13f, Largest = 2; // of half the picture's height; times its size
-    static constexpr float Around = 0.175f;            // of that height, too: the water
-    const float larger = std::clamp(Share * SeenHeight() / AsSeen().half.x, 1.f, Largest);
-    Rebound(_needs->tweens, Owner(), larger, 0.45 * static_cast<double>(larger));
-    _needs->mPool.Get(_splash, Grand(Foot(), Around));
-    ThrowUp();
+    static constexpr double Joins = 0.75; // seconds
+    const auto [larger, water] = AsItEnters();
+    Rebound(_needs->tweens, Owner(), larger, *water.position);
+    _needs->mPool.Get(_splash, water);
+    if (larger > 1)
+        ThrowUp(*water.position, water.localScale->x);
+    else
+        ThrowUp();
     SweepLight(0.2);
     _needs->tweens.Wait(Joins).Then([this] { TellLandmarks(); }).On(Owner());
 }
@@ -211,17 +227,26 @@ void BuildingFeast::LetStarGo() const {
 
 // What its park throws, such as streamers, shoots up on both sides of its roof like fountains, and falls beside it.
 void BuildingFeast::ThrowUp() const {
-    static constexpr float Share = 0.09f, Least = 1.7f;  // of half the picture's height; times the size in content
     static constexpr float Off = 0.4f, LeastOff = 0.11f; // of half its width; of half the picture's height
-    static constexpr float Leans = 22;                   // degrees
     const View view = AsSeen();
-    const float off = std::max(Off * view.half.x, LeastOff * SeenHeight());
-    const Vec3 size(std::max(Share * SeenHeight(), Least));
+    ThrowUp(view.middle + Vec3(0, view.half.y, 0), std::max(Off * view.half.x, LeastOff * SeenHeight()));
+}
+
+// There, and so far to both sides. What would leave the screen flies up on the other side instead, farther off.
+void BuildingFeast::ThrowUp(Vec3 from, float off) const {
+    static constexpr float Share = 0.09f, Least = 1.7f; // of half the picture's height; times the size in content
+    static constexpr float Leans = 22, Room = 0.7f;     // degrees; of that size
+    static constexpr float Farther = 1.9f;              // times as far
+    const float size = std::max(Share * SeenHeight(), Least);
+    const auto there = [&](float side) { return from + Vec3(side * off, 0, 0); };
     for (const ParkFeast* park : In().All<ParkFeast>())
-        for (const float side : {-1.f, 1.f})
-            _needs->mPool.Get(park->_thrown, {.position = view.middle + Vec3(side * off, view.half.y, 0),
-                                              .localScale = size,
-                                              .rotation = Turned({0, 0, -Leans * side})});
+        for (const float side : {-1.f, 1.f}) {
+            const bool fits = _needs->mCamera.MovedInside(there(side), Room * size) == there(side);
+            const float at = fits ? side : -Farther * side;
+            _needs->mPool.Get(
+                park->_thrown,
+                {.position = there(at), .localScale = Vec3(size), .rotation = Turned({0, 0, -Leans * at})});
+        }
 }
 
 // While its button is held down, it waits for the last level.

@@ -2,6 +2,7 @@
 #include <boost/describe.hpp>
 #include <vector>
 
+#include "core/pool/MPool.h"
 #include "engine/content/Templates.h"
 #include "engine/frame/Task.h"
 #include "engine/motion/Tween.h"
@@ -15,11 +16,9 @@ class BuildingPurchases;
 class BuildingShine;
 class Clock;
 class MCamera;
-class MPool;
 class PooledBehaviour;
 class PooledParticleSystem;
 class Tweens;
-struct PoolPose;
 
 // How a building is glad: when it gets better, it leaps out of a pool that opens under it, the larger the sooner the
 // next tap follows. Held down, its button charges it with light, and the pool grows, until all that bursts forth at its
@@ -45,8 +44,13 @@ private:
         Vec3 away;   // from the player, along the ground
         Vec3 half;   // how far it reaches from its middle: to the side, up, and away
     };
+    struct Entrance {
+        float larger;   // so many times its size a new one looks for a moment
+        PoolPose water; // which splashes up round the place where it seems to stand then
+    };
     void Arrive(const BuildingComponent& building);
     void Land();
+    void ThrowUp(Vec3 from, float off) const;
     void LetStarGo() const;
     void Upgrade();
     void Charge(float size) const; // 1: as large as the building
@@ -58,6 +62,7 @@ private:
     void SweepLight(double after) const;
     void TellLandmarks() const;
     View AsSeen() const;
+    Entrance AsItEnters() const;
     float SeenHeight() const; // half of what the player sees now, in units
     PoolPose Foot() const;
     PoolPose Grand(PoolPose pose, float share) const; // at least such a share of half the picture's height
