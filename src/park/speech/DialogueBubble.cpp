@@ -1,15 +1,18 @@
 #include "park/speech/DialogueBubble.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 #include <vector>
 
 #include "core/texts/RichText.h"
 #include "engine/content/ContentKind.h"
+#include "engine/frame/Clock.h"
 #include "engine/motion/Tweens.h"
 #include "engine/scene/Object.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
@@ -26,6 +29,10 @@ static const ContentKind<DialogueBubble> dialogueBubbleKind;
 static constexpr std::size_t LineLength = 20; // letters of a wrapped text
 static constexpr float TailFromEnd = 80;      // units
 static constexpr float Smallest = 0.3f;       // of its size, where it begins to grow
+
+bool IsExplaining(DialogueBubbleType type) {
+    return type == DialogueBubbleType::Tutorial || type == DialogueBubbleType::Assistant;
+}
 
 static std::string WithoutEnd(std::string text) {
     text.erase(text.find_last_not_of(" \n") + 1);
@@ -49,7 +56,9 @@ void DialogueBubble::Show(const Dialogue& dialogue, Object& over) {
     button.SetEnabled(panel._takesTouches);
     if (dialogue.onClick) _taps.Add(button.PointerDown.Subscribe(dialogue.onClick));
 
+    _hasFaded = false;
     _raisedBy = 0;
+    _raisedAt = _needs->clock.GameTime();
     KeepClearOfSides();
     if (_type != DialogueBubbleType::RandomDialogue) {
         _raisedBy = WayUpToRoom(Owner().Find<Rect>()->AnchoredPosition());
@@ -142,13 +151,23 @@ float DialogueBubble::WayUpToRoom(Vec2 speakerAt) const {
     return foot - home.y > Farthest ? 0 : foot - home.y;
 }
 
+// Its speaker walks on, or the park moves under it.
+void DialogueBubble::GlideToRoom(Vec2 speakerAt) {
+    static constexpr double Glides = 0.1; // seconds for most of the way
+    const double now = _needs->clock.GameTime(), since = now - std::exchange(_raisedAt, now);
+    if (_type == DialogueBubbleType::RandomDialogue || since <= 0) return;
+    _raisedBy += (WayUpToRoom(speakerAt) - _raisedBy) * static_cast<float>(1 - std::exp(-since / Glides));
+}
+
 void DialogueBubble::OnSight() {
-    const bool isThere = _speaker && _speaker->IsActive();
+    if (!IsExplaining(_type)) _hasFaded |= _needs->mUI.OverPark().Owner().Find<CanvasGroup>()->_alpha <= 0;
+    const bool isThere = _speaker && _speaker->IsActive() && !_hasFaded;
     _root->Owner().SetActive(isThere);
     if (!isThere) return;
     const Vec2 place = _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), _speaker->Position());
-    Owner().Find<Rect>()->SetAnchoredPosition(place + Vec2(0, _raisedBy));
     ReachInwards(place.x);
+    GlideToRoom(place);
+    Owner().Find<Rect>()->SetAnchoredPosition(place + Vec2(0, _raisedBy));
 }
 
 void DialogueBubble::OnReturnToPool() {

@@ -6,6 +6,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Math.h"
 
+class Clock;
 class Label;
 class MCamera;
 class MGame;
@@ -14,6 +15,7 @@ class Rect;
 class Tweens;
 
 enum class DialogueBubbleType { RandomDialogue = 0, Tutorial = 1, MetaDialogue = 2, Assistant = 3 };
+bool IsExplaining(DialogueBubbleType type);
 
 // What somebody says.
 struct Dialogue {
@@ -25,7 +27,8 @@ struct Dialogue {
     bool wrap = false;                  // into lines of about equal length
 };
 
-// A speech (dialogue) bubble: what a character says over its head. It stays as large however near the park is.
+// A speech (dialogue) bubble: what a character says over its head. It stays as large however near the park is. Chatter
+// that has faded before a great moment of the park doesn't come back after it.
 class DialogueBubble : public PooledBehaviour {
 public:
     using ListedAs = DialogueBubble;
@@ -52,6 +55,7 @@ private:
     void FitText();
     float Outwards() const; // 1 or -1: from the middle of the park to the speaker
     void ReachInwards(float speakerAt);
+    void GlideToRoom(Vec2 speakerAt);        // all the time, but for chatter
     void KeepClearOfSides();                 // of buttons there, as they stand now
     float WayUpToRoom(Vec2 speakerAt) const; // units, past what would cover the words or lose its own below them
 
@@ -60,6 +64,7 @@ private:
         MUI& mUI;
         const MCamera& mCamera;
         const MGame& mGame;
+        const Clock& clock;
         Tweens& tweens;
     };
     Given<Needs> _needs;
@@ -67,8 +72,10 @@ private:
     int _priority = 0;
     DialogueBubbleType _type = DialogueBubbleType::RandomDialogue;
     bool _isHiding = false;
-    float _raisedBy = 0; // units
-    Vec2 _sides{0};      // units from the screen's middle that it may reach to the left and to the right
+    bool _hasFaded = false;
+    float _raisedBy = 0;  // units
+    double _raisedAt = 0; // game time
+    Vec2 _sides{0};       // units from the screen's middle that it may reach to the left and to the right
     Tween _growing;
     Subscriptions _taps;
 };
