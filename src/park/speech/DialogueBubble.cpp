@@ -12,7 +12,6 @@
 #include "engine/scene/Object.h"
 #include "engine/scene/Scene.h"
 #include "engine/widgets/Button.h"
-#include "engine/widgets/CanvasGroup.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Rect.h"
@@ -29,10 +28,6 @@ static const ContentKind<DialogueBubble> dialogueBubbleKind;
 static constexpr std::size_t LineLength = 20; // letters of a wrapped text
 static constexpr float TailFromEnd = 80;      // units
 static constexpr float Smallest = 0.3f;       // of its size, where it begins to grow
-
-bool IsExplaining(DialogueBubbleType type) {
-    return type == DialogueBubbleType::Tutorial || type == DialogueBubbleType::Assistant;
-}
 
 static std::string WithoutEnd(std::string text) {
     text.erase(text.find_last_not_of(" \n") + 1);
@@ -56,7 +51,6 @@ void DialogueBubble::Show(const Dialogue& dialogue, Object& over) {
     button.SetEnabled(panel._takesTouches);
     if (dialogue.onClick) _taps.Add(button.PointerDown.Subscribe(dialogue.onClick));
 
-    _hasFaded = false;
     _raisedBy = 0;
     _raisedAt = _needs->clock.GameTime();
     KeepClearOfSides();
@@ -160,8 +154,7 @@ void DialogueBubble::GlideToRoom(Vec2 speakerAt) {
 }
 
 void DialogueBubble::OnSight() {
-    if (!IsExplaining(_type)) _hasFaded |= _needs->mUI.OverPark().Owner().Find<CanvasGroup>()->_alpha <= 0;
-    const bool isThere = _speaker && _speaker->IsActive() && !_hasFaded;
+    const bool isThere = _speaker && _speaker->IsActive();
     _root->Owner().SetActive(isThere);
     if (!isThere) return;
     const Vec2 place = _needs->mUI.GetUIPositionCentred(_needs->mCamera.WorldCamera(), _speaker->Position());

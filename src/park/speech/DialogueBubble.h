@@ -15,7 +15,6 @@ class Rect;
 class Tweens;
 
 enum class DialogueBubbleType { RandomDialogue = 0, Tutorial = 1, MetaDialogue = 2, Assistant = 3 };
-bool IsExplaining(DialogueBubbleType type);
 
 // What somebody says.
 struct Dialogue {
@@ -27,8 +26,7 @@ struct Dialogue {
     bool wrap = false;                  // into lines of about equal length
 };
 
-// A speech (dialogue) bubble: what a character says over its head. It stays as large however near the park is. Chatter
-// that has faded before a great moment of the park doesn't come back after it.
+// A speech (dialogue) bubble: what a character says over its head. It stays as large however near the park is.
 class DialogueBubble : public PooledBehaviour {
 public:
     using ListedAs = DialogueBubble;
@@ -72,7 +70,6 @@ private:
     int _priority = 0;
     DialogueBubbleType _type = DialogueBubbleType::RandomDialogue;
     bool _isHiding = false;
-    bool _hasFaded = false;
     float _raisedBy = 0;  // units
     double _raisedAt = 0; // game time
     Vec2 _sides{0};       // units from the screen's middle that it may reach to the left and to the right

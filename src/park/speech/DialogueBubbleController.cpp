@@ -11,6 +11,10 @@
 
 static const ServiceKind<DialogueBubbleController> dialogueBubbleControllerKind;
 
+static bool IsExplaining(DialogueBubbleType type) {
+    return type == DialogueBubbleType::Tutorial || type == DialogueBubbleType::Assistant;
+}
+
 bool DialogueBubbleController::CanShowBubble(DialogueBubbleType type) const {
     return type != DialogueBubbleType::RandomDialogue ||
            std::none_of(_currentBubbles.begin(), _currentBubbles.end(), [](const Ref<DialogueBubble>& shown) {
