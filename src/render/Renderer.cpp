@@ -117,6 +117,7 @@ void Renderer::DrawTarget(const Scene& scene, const Camera& camera, double time)
     const auto& motions = scene.All<ShownMotion>();
     for (std::size_t i = 0; i < motions.size(); ++i) motions[i]->Show(time); // they may switch others on and off
     _contour = ContourWidth(camera, viewProjection);
+    _larger = Figure::LargerFor(camera);
     Gather(scene, viewProjection, -ForwardOf(turned));
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
@@ -207,7 +208,7 @@ GpuMeshes& Renderer::MeshesAt(float pixelsAUnit) {
 
 // It parts people from the ground and from each other. From near, light and shade do that, and it thins out.
 float Renderer::ContourWidth(const Camera& camera, const Mat4& viewProjection) const {
-    static constexpr float Widest = 0.032f, Thinner = 70, Gone = 110; // units; pixels a unit
+    static constexpr float Widest = 0.05f, Thinner = 70, Gone = 110; // units; pixels a unit
     if (!_quality.contours || camera.HasPerspective()) return 0;
     const float unit = PixelsAUnit(Vec3(0), viewProjection) / _quality.scale;
     return Widest * std::clamp((Gone - unit) / (Gone - Thinner), 0.f, 1.f);
@@ -220,7 +221,7 @@ void Renderer::GatherPeople(const Scene& scene, const Mat4& viewProjection) {
         if (!IsWithin(viewProjection, {Vec3(place[3]) - reach, Vec3(place[3]) + reach})) continue;
         const float unit = PixelsAUnit(Vec3(place[3]), viewProjection);
         GpuMeshes& meshes = MeshesAt(unit);
-        figure->TakePose(RoundnessAt(unit));
+        figure->TakePose(RoundnessAt(unit), _larger);
         AddFootShade(*figure);
         for (const Figure::Part& part : figure->parts) {
             const Mat4 partPlace = place * part.place;
@@ -246,7 +247,7 @@ void Renderer::AddFootShade(const Figure& figure) {
     const Vec3 head(std::ranges::max_element(figure.parts, {}, height)->place[3]); // it may lean out of its place
     if (head.y < Upright) return;
     const Mat4 below = glm::translate(figure.Owner().World(), Vec3(head.x, 0.15f, head.z)); // paving may be as high
-    _moving.Add(_meshes.back().Of(_footShade), glm::scale(below, Vec3(0.7f)), Untinted);
+    _moving.Add(_meshes.back().Of(_footShade), glm::scale(below, Vec3(0.85f)), Untinted);
 }
 
 void Renderer::GatherModels(const Scene& scene, const Mat4& viewProjection, Vec3 toPlayer) {

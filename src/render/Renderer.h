@@ -87,6 +87,7 @@ private:
     Batches _moving, _waters;
     Batches _people;    // once more, for the line round them
     float _contour = 0; // units that it is wide
+    float _larger = 1;  // how many times their size people are drawn
     Batches _casters;   // what throws the shadows of moving things
     std::vector<Marked> _marked;
     std::vector<ShownParticle> _particles, _backdrop, _splashes;

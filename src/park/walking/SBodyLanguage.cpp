@@ -8,6 +8,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/frame/Clock.h"
 #include "engine/motion/Animator.h"
+#include "engine/world/models/Figure.h"
 #include "engine/world/navigation/NavMesh.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/characters/CharacterAnimator.h"
@@ -16,6 +17,7 @@
 #include "park/speech/EmojiOwnerInfo.h"
 #include "park/visitors/VisitorInfo.h"
 #include "progression/zones/ZoneOpening.h"
+#include "view/camera/MCamera.h"
 
 static const ContentKind<SBodyLanguage> sBodyLanguageKind;
 
@@ -157,7 +159,7 @@ void SBodyLanguage::FindLines() {
 
 // In a single one heads would hide heads.
 void SBodyLanguage::StepIntoColumn(Body& body, float soft) {
-    static constexpr float Apart = 0.5f; // units from the middle of the line
+    static constexpr float Apart = 0.62f; // units from the middle of the line
     const float beside = body.inLine > 0 ? Apart * static_cast<float>(body.column) : 0;
     body.beside += (beside - body.beside) * soft;
     if (std::abs(body.beside - beside) < 0.01f) body.beside = beside;
@@ -260,10 +262,13 @@ void SBodyLanguage::Pose(const CharacterInfo& person, Body& body, double time, f
     const Hop::Look hop = body.hop.At(time, body.room.place);
     const Vec3 shift =
         glm::conjugate(person.Owner().Rotation()) * (body.room.aside + hop.shift) + Vec3(body.beside, 0, 0);
+    const float larger = Figure::LargerFor(_needs->mCamera.WorldCamera());
     for (const Part& part : body.parts)
-        if (part.it->LocalPosition() != part.atRest + shift) part.it->SetLocalPosition(part.atRest + shift);
+        if (const Vec3 place = larger * part.atRest + shift; part.it->LocalPosition() != place)
+            part.it->SetLocalPosition(place);
     if (person.ZzzParticle)
-        person.ZzzParticle->Owner().SetPosition(person.Owner().ToWorld(person.PfxZzzParticle.Position + shift));
+        person.ZzzParticle->Owner().SetPosition(
+            person.Owner().ToWorld(larger * person.PfxZzzParticle.Position + shift));
 
     // Who lies, sits or works is posed by that alone.
     const bool waits =

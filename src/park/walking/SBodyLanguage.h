@@ -11,6 +11,7 @@
 #include "park/walking/ElbowRoom.h"
 #include "park/walking/Hop.h"
 
+class MCamera;
 class MPool;
 class Navigation;
 class Pastimes;
@@ -80,6 +81,7 @@ private:
     struct Needs {
         const Clock& clock;
         Navigation& navigation;
+        const MCamera& mCamera;
         MPool& mPool;
         ZoneOpening& zoneOpening;
     };

@@ -7,6 +7,7 @@
 #include "engine/content/ContentKind.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Object.h"
+#include "engine/world/camera/Camera.h"
 
 static const PictureKind<Figure> figureKind;
 
@@ -122,7 +123,7 @@ void Figure::Dye(const std::string& color, Color value) {
             if (part.colors[i] == &dyed) part.tints[i] = value;
 }
 
-void Figure::TakePose(int roundness) {
+void Figure::TakePose(int roundness, float larger) {
     if (_parts.empty()) return;
     if (std::exchange(_roundness, roundness) != roundness) _isDressed = false;
     if (!std::exchange(_isPosed, true)) {
@@ -136,11 +137,19 @@ void Figure::TakePose(int roundness) {
     const std::size_t count = skeleton.joints.size();
     if (_animator) _animator->ShowPose(std::span(pose).first(count));
     skeleton.Place(std::span(pose).first(count), std::span(places).first(count), _stature);
-    const Mat4 size = glm::scale(Mat4(1), Vec3(_size * grown));
-    for (Part& part : parts) part.place = glm::scale(size * places[part.joint], part.build);
+    const float size = _size * grown * larger;
+    const Mat4 sized = glm::scale(Mat4(1), Vec3(size));
+    for (Part& part : parts) part.place = glm::scale(sized * places[part.joint], part.build);
     for (const Held& held : _holds) {
         const Mat4 place = places[held.joint] * held.fromJoint;
-        held.object->SetLocalPosition(Vec3(place[3]) * (_size * grown));
+        held.object->SetLocalPosition(Vec3(place[3]) * size);
         held.object->SetLocalRotation(glm::quat_cast(glm::mat3(place)));
     }
+}
+
+float Figure::LargerFor(const Camera& camera) {
+    static constexpr float Near = 6, Far = 13, Most = 1.18f; // units from the middle of the picture to its nearer edges
+    if (camera.HasPerspective()) return 1;
+    const float seen = camera._orthographicSize * std::min(camera.Aspect(), 1.f);
+    return glm::mix(1.f, Most, glm::smoothstep(Near, Far, seen));
 }

@@ -12,6 +12,7 @@
 #include "engine/world/models/Model.h"
 
 class Animator;
+class Camera;
 
 // A character as it looks: rigid parts on the joints of the skeleton that all characters share, moved by the animator
 // beside it.
@@ -54,7 +55,12 @@ public:
     // in that place comes off; without anything new, its own parts show again.
     void Wear(const std::string& place, TemplateOf<Figure> thing);
     void LookLike(TemplateOf<Figure> other); // its parts, colours, size and stature; what is worn stays on
-    void TakePose(int roundness = 1);        // as the animator is now; for who draws it. See Recipes
+
+    void TakePose(int roundness = 1, float larger = 1); // as the animator is now; for who draws it. See Recipes
+
+    // How many times their size people are drawn: the more of the park is seen, the larger, so that their faces, hats
+    // and poses can still be told. What goes with them in the picture, such as what shows over their heads, follows.
+    static float LargerFor(const Camera& camera);
 
 private:
     struct Held {
