@@ -361,7 +361,7 @@ void Renderer::DrawWorld(const Camera& camera, const Mat4& viewProjection, bool 
     glDepthMask(false);
     _painters->solid.stillGlass.Use();
     _still.Draw(Glass, viewProjection);
-    _painters->solid.BeginMarked({});
+    _painters->solid.movingGlass.Use();
     _moving.Draw(Glass);
     DrawMarked(true);
     _painters->particles.Draw(_dimmed);

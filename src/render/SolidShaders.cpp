@@ -164,6 +164,7 @@ SolidShaders::SolidShaders(int shadowTaps)
       stillGlass(Lit(shadowTaps, "SHEER")),
       keptStill(Lit(shadowTaps, "KEPT")),
       moving(Lit(shadowTaps, "MOVING")),
+      movingGlass(Lit(shadowTaps, "MOVING\nSHEER")),
       contour(LitProgram(SolidPlace + ContourCorner, ContourPixel, "MOVING")),
       marked(Lit(shadowTaps, "MOVING\nSHEER\nMARKED")),
       stillShadow(Shadow("")),

@@ -11,9 +11,9 @@ struct SolidShaders {
 
     Program still, stillGlass;
     Program keptStill; // leaves in alpha how much sun there is, for the shadows to come
-    Program moving;
+    Program moving, movingGlass;
     Program contour; // round people, and what has a rim
-    Program marked;  // also for glass: its colours may be covered, crossed by a band of light, or half gone
+    Program marked;  // also its glass: its colours may be covered, crossed by a band of light, or half gone
     Program stillShadow, movingShadow;
 
     void BeginContour(float width, std::optional<Vec3> color = {}) const; // units
