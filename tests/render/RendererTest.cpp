@@ -124,7 +124,7 @@ TEST_F(RendererTest, PeopleAreRounderWhereTheCameraIsNear) {
     Process park(SPLASHVALE_SOURCE_ASSETS);
     park.screen.Size.Set({100, 100});
     Scene& beach = park.scenes.Add("Beach");
-    const auto& guest = *park.templates.Instantiate("characters/guests/Mia", beach.Root()).Find<Figure>();
+    const auto& guest = *park.templates.Instantiate("characters/guests/Kai", beach.Root()).Find<Figure>();
     guest.Owner().SetActive(true);
     Camera& camera = beach.Root().AddChild("Camera").Add<Camera>();
     const auto trianglesSeenFrom = [&](float height) {

@@ -11,7 +11,6 @@
 #include "engine/world/models/ModelBounds.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/Landmark.h"
-#include "park/buildings/buying/BuildingFeast.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "park/stations/BuildingInfo.h"
@@ -21,7 +20,6 @@ static const ServiceKind<UpgradeThanks> upgradeThanksKind;
 void UpgradeThanks::Construct(Templates& templates) {
     _coins.it = &templates.Get("effects/BoostCoins");
     _fountain.it = &templates.Get("effects/CoinFountain");
-    _evening.it = &templates.Get("effects/ThanksEvening");
 }
 
 // In the order in which they are built: the last ones earn most.
@@ -43,15 +41,15 @@ std::vector<UpgradeThanks::Better> UpgradeThanks::BestOf(const std::vector<const
 }
 
 void UpgradeThanks::Thank(const Better& better) const {
-    static constexpr double Leaps = 0.22; // seconds
     const BuildingComponent& building = *better.building;
-    building.EventImproved.Raise();
+    const Improvement improvement = better.times < FloatUpgrade::Big     ? Improvement::Some
+                                    : better.times < FloatUpgrade::Great ? Improvement::Great
+                                                                         : Improvement::Fabulous;
+    building.EventImproved.Raise(improvement);
     for (Landmark* landmark : building.In().All<Landmark>()) landmark->RejoiceWith(building.StationType());
-    if (better.times < FloatUpgrade::Big) return;
-    const auto coins = better.times < FloatUpgrade::Great ? _coins : _fountain;
+    if (improvement == Improvement::Some) return;
+    const auto coins = improvement == Improvement::Great ? _coins : _fountain;
     _needs->mPool.Get(coins, {.position = OutletOf(building.Owner())});
-    BuildingFeast& feast = *building.Owner().Find<BuildingFeast>();
-    _needs->tweens.Wait(Leaps).Then([&feast] { feast.ThrowUp(); }).On(feast);
 }
 
 void UpgradeThanks::ThankFor(const std::vector<const BaseLevelUpgrade*>& bought) const {
@@ -59,12 +57,8 @@ void UpgradeThanks::ThankFor(const std::vector<const BaseLevelUpgrade*>& bought)
     const auto isForAll = [](const BaseLevelUpgrade* upgrade) { return !dynamic_cast<const StationUpgrade*>(upgrade); };
     if (std::ranges::any_of(bought, isForAll))
         for (Landmark* landmark : _needs->mGame.LevelNow().In().All<Landmark>()) landmark->Rejoice();
-    const std::vector<Better> all = BestOf(bought);
-    const auto best = std::ranges::max_element(all, {}, &Better::times);
-    if (best != all.end() && best->times >= FloatUpgrade::Great)
-        best->building->Owner().Find<BuildingFeast>()->StandInLight(_evening);
     double after = First;
-    for (const Better& better : all) {
+    for (const Better& better : BestOf(bought)) {
         _needs->tweens.Wait(after).Then([this, better] { Thank(better); }).On(*better.building);
         after += Later;
     }

@@ -8,13 +8,12 @@ class BaseLevelUpgrade;
 class BuildingComponent;
 class MGame;
 class MPool;
-class PooledBehaviour;
 class PooledParticleSystem;
 class Tweens;
 
 // The park's answer to what was bought, once that can be seen again: each building that got better leaps, and golden
-// light runs over it, one after the other. If it got ten times better, coins and what the park throws leap out of it,
-// and from a hundred times on a whole fountain, in the evening. For what makes the whole park better, all of its
+// light runs over it, one after the other. If it got ten times better, coins leap out of it, and from a hundred
+// times on a whole fountain. For what makes the whole park better, all of its
 // landmarks leap.
 class UpgradeThanks {
 public:
@@ -39,5 +38,4 @@ private:
     };
     Given<Needs> _needs;
     TemplateOf<PooledParticleSystem> _coins, _fountain;
-    TemplateOf<PooledBehaviour> _evening;
 };

@@ -26,6 +26,8 @@ struct IBuildingBalanceConfig;
 struct LevelStats;
 struct UpgradedStationStat;
 
+enum class Improvement { Some, Great, Fabulous };
+
 // What a building earns and costs, and how it is built and upgraded. Its level is kept with the park's statistics.
 class BuildingComponent : public Component, public IQueuedEventsHolder {
 public:
@@ -40,7 +42,7 @@ public:
     Signal<> EventStarReceived; // an upgrade reached a star
     Signal<> EventStarTakenIntoAccount;
     Signal<> EventPopupForced, EventCelebrated; // for what is seen over it
-    Signal<> EventImproved;                     // by an upgrade of the park, which the player sees now
+    Signal<Improvement> EventImproved;          // by an upgrade of the park, which the player sees now
 
     void Construct(const LevelConfig& levelConfig, const RunningLevel& runningLevel, LevelStats& levelStats);
     static constexpr auto Inject = &BuildingComponent::Construct;

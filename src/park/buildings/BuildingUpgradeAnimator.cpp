@@ -33,7 +33,7 @@ void BuildingUpgradeAnimator::Wake() {
     _lifetime.Add(building.EventUpgraded.Subscribe([this, &building] {
         if (building.CurrentLvl() > 1) Play(); // what is new has its own way to appear
     }));
-    _lifetime.Add(building.EventImproved.Subscribe([this] {
+    _lifetime.Add(building.EventImproved.Subscribe([this](Improvement) {
         Burst(1);
         Owner().Find<GoldenLight>()->StartAnimation();
     }));

@@ -38,6 +38,7 @@ void BuildingFeast::Construct(Templates& templates) {
     _arrow.it = &templates.Get("effects/UpgradeArrow");
     _charge.it = &templates.Get("effects/UpgradeCharge");
     _dusk.it = &templates.Get("effects/UpgradeEvening");
+    _applause.it = &templates.Get("effects/ThanksEvening");
     _burst.it = &templates.Get("effects/UpgradeBurst");
     _glow.it = &templates.Get("effects/Glow");
     _sparkles.it = &templates.Get("effects/Sparkles");
@@ -79,6 +80,12 @@ void BuildingFeast::Start() {
     _lifetime.Add(building.EventUpgraded.Subscribe([this, &building] {
         const int level = building.CurrentLvl(); // stars, and what is new, have a feast of their own
         if (level > 1 && !_needs->buildingPurchases.IsStar(level)) Upgrade();
+    }));
+    _lifetime.Add(building.EventImproved.Subscribe([this](Improvement improvement) {
+        static constexpr double Leaps = 0.22; // seconds
+        if (improvement == Improvement::Some) return;
+        if (improvement == Improvement::Fabulous) StandInLight(_applause);
+        _needs->tweens.Wait(Leaps).Then([this] { ThrowUp(); }).On(Owner());
     }));
 }
 

@@ -36,7 +36,6 @@ public:
     void Start() override;
 
     void StandInLight(TemplateOf<PooledBehaviour> evening) const; // that falls round it
-    void ThrowUp() const;                                         // what its park celebrates with
 
 private:
     struct View {    // the building, as the player looks at it
@@ -50,6 +49,7 @@ private:
     };
     void Arrive(const BuildingComponent& building);
     void Land();
+    void ThrowUp() const; // what its park celebrates with
     void ThrowUp(Vec3 from, float off) const;
     void LetStarGo() const;
     void Upgrade();
@@ -80,7 +80,7 @@ private:
         Tweens& tweens;
     };
     Given<Needs> _needs;
-    TemplateOf<PooledBehaviour> _evening, _dusk;
+    TemplateOf<PooledBehaviour> _evening, _dusk, _applause;
     TemplateOf<PooledParticleSystem> _splash, _crown, _arrow, _charge, _burst, _glow, _sparkles, _pride;
     double _upgradedAt = -1e9; // in game time
     double _quietUntil = -1e9; // that too: then its star has landed
