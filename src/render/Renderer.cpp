@@ -208,7 +208,7 @@ GpuMeshes& Renderer::MeshesAt(float pixelsAUnit) {
 
 // It parts people from the ground and from each other. From near, light and shade do that, and it thins out.
 float Renderer::ContourWidth(const Camera& camera, const Mat4& viewProjection) const {
-    static constexpr float Widest = 0.05f, Thinner = 70, Gone = 110; // units; pixels a unit
+    static constexpr float Widest = 0.036f, Thinner = 70, Gone = 110; // units; pixels a unit
     if (!_quality.contours || camera.HasPerspective()) return 0;
     const float unit = PixelsAUnit(Vec3(0), viewProjection) / _quality.scale;
     return Widest * std::clamp((Gone - unit) / (Gone - Thinner), 0.f, 1.f);

@@ -69,7 +69,7 @@ void main() {
     shine *= shine; shine *= shine; shine *= shine; shine *= shine;
 #ifdef MOVING
     float facing = dot(n, cross(up.xyz, right.xyz)); // people have darker edges, so that they stand out from the paving
-    c *= mix(mix(vec3(0.66, 0.56, 0.70), vec3(1.12), clamp(facing * 1.8 + 0.15, 0.0, 1.0)), vec3(1), tint2.a);
+    c *= mix(mix(vec3(0.75, 0.62, 0.70), vec3(1.17), clamp(facing * 1.8 + 0.15, 0.0, 1.0)), vec3(1), tint2.a);
 #endif
     float low = 1.0 - clamp(p.y / 1.7, 0.0, 1.0); // little light comes to where things meet the ground
     colorAndSky = vec4(c * c * (1.0 - 0.26 * low * (1.0 - max(n.y, 0.0))), n.y * 0.5 + 0.5);
@@ -134,14 +134,14 @@ void main() {
 })";
 
 // The far side of things, a little larger than they are: all that is seen of it is a line round them. That of people is
-// a darker shade of their own colours.
+// a warm, darker shade of their own colours.
 static const char* const ContourCorner = R"(
 uniform float width;
 uniform vec4 rim; // its alpha: 1 when it has this colour
 out vec3 shade;
 void main() {
     gl_Position = onScreen(inWorld() + normalInWorld() * width);
-    shade = mix(ownColor() * vec3(0.45, 0.31, 0.45), rim.rgb, rim.a);
+    shade = mix(ownColor() * vec3(0.62, 0.42, 0.42), rim.rgb, rim.a);
 })";
 
 static const char* const ContourPixel = R"(
