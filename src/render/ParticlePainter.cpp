@@ -137,6 +137,40 @@ vec4 Plume(vec2 at, float soft) {
     vec4 front = Wall((at.y + bow) / plume.x, around, near, inside, 0.6, soft) * smoothstep(0.1, 0.5, near);
     return front + Wall((at.y - bow) / plume.x, around, -near, inside, 0.85, soft) * (1.0 - front.a);
 }
+// How far it is to the torn edge of a pool, which breaks into drops that fly off as it opens.
+float InsidePool(float away, float around, float reach, float lumps, float open) {
+    const float Drops = 11.0;
+    float along = Drops / 6.28319 * around;
+    float chance = fract(0.618 * mod(floor(along), Drops) + piece.y);
+    float flew = min(1.8 * open, 1.0) * (0.04 + 0.14 * chance);
+    float drop = (0.045 + 0.05 * chance) * (1.0 - 0.8 * smoothstep(0.5, 1.0, open));
+    drop -= length(vec2((fract(along) - 0.5) * 6.28319 / Drops * away, away - min(reach + flew, 0.9)));
+    float edge = reach - away + 0.08 * (0.45 - lumps), joins = max(1.0 - 10.0 * abs(edge - drop), 0.0);
+    return max(edge, drop) + 0.03 * joins * joins;
+}
+// It is deep in its middle and light towards its foam. A wave runs out through it, a glint wanders along its front, and in the
+// end it drains inwards.
+vec4 Pool(float soft) {
+    float open = 1.0 - tint.a, away = length(spot), around = atan(spot.y, spot.x);
+    float lobes = sin(5.0 * around + piece.x) + sin(8.0 * around + piece.y) + sin(3.0 * around - piece.x);
+    float reach = (0.76 + 0.035 * lobes) * (1.0 - 0.6 * smoothstep(0.5, 1.0, open));
+    float lumps = texture(pattern, spot * 0.8 + piece).g, inside = InsidePool(away, around + 0.1 * lobes, reach, lumps, open);
+
+    vec3 water = mix(vec3(0.2, 0.83, 1.0), tint.rgb, smoothstep(0.12, 0.36, inside));
+    water = mix(water, tint.rgb * vec3(0.2, 0.55, 0.8), smoothstep(0.25, 0.75, inside));
+    float upper = dot(spot, vec2(-0.4, 0.9)) / max(away, 0.001); // 1 at its back, which is lit, and -1 in front
+    float crest = away - 0.25 - 1.05 * open, wave = max(1.0 - 120.0 * crest * crest, 0.0);
+    water = mix(water, vec3(0.75, 0.98, 1.0), wave * (0.5 + 0.5 * upper)) - 0.3 * wave * max(-upper, 0.0);
+
+    float glint = smoothstep(0.8, 1.0, cos(around + 2.7 - 2.6 * open)) - 24.0 * abs(away - 0.78 * reach) - 0.2;
+    float foam = max(0.13 - 0.12 * lumps - inside, 0.6 * glint);
+    water = mix(water, vec3(0.55, 0.9, 1.0), smoothstep(-0.05, -0.01, foam));
+    vec3 white = mix(vec3(0.78, 0.93, 1.0), vec3(1), smoothstep(0.62, 0.35, lumps));
+    water = mix(water, white, smoothstep(-soft, soft, foam));
+
+    vec4 shade = vec4(0.06, 0.2, 0.28, 1) * 0.42 * smoothstep(-0.1, 0.0, inside - 0.05 * upper - 0.05);
+    return mix(shade, vec4(water, 1), smoothstep(0.0, soft, inside)) * smoothstep(0.0, 0.2, tint.a);
+}
 void main() {
     float away = length(spot), edge = fwidth(away);
     float a = 1.0 - smoothstep(1.0 - edge, 1.0, away);
@@ -278,19 +312,13 @@ void main() {
         float inside = 1.0 - length(vec2(spot.x / max(wide, 0.01), spot.y));
         a = smoothstep(0.0, 1.5 * edge, inside);
         c = mix(c, vec3(0.75, 0.97, 1.0), 0.8 * smoothstep(0.35, -0.75, dot(seen, vec2(-0.4, 0.9))));
-        c = mix(vec3(1), c, smoothstep(0.2, 0.2 + edge, inside));
-        c = mix(vec3(0.03, 0.24, 0.66), c, smoothstep(0.11, 0.11 + edge, inside));
+        c = mix(vec3(1), c, smoothstep(0.17, 0.17 + edge, inside));
+        c = mix(vec3(0.05, 0.4, 0.85), c, smoothstep(0.07, 0.07 + edge, inside));
         c = mix(c, vec3(1), 1.0 - smoothstep(0.14, 0.14 + edge, length((seen - vec2(-0.26, 0.3)) * vec2(1.0, 0.75))));
-    } else if (look == 31) { // a pool: round lobes with a broad white rim, and rings of light that run outwards
-        float around = atan(spot.y, spot.x), open = 1.0 - tint.a, soft = 1.5 * edge;
-        float reach = 0.86 + 0.06 * sin(5.0 * around + piece.x) + 0.05 * sin(8.0 * around + piece.y) + 0.03 * sin(3.0 * around - piece.x);
-        float across = away / reach, drained = 1.15 * open - 0.15;
-        float inside = min(1.0 - across, across - drained), rim = 0.11 - 0.05 * open;
-        a = smoothstep(0.0, soft, inside) / max(tint.a, 0.001);
-        float ring = abs(fract(2.6 * across - 1.6 * open + 0.3) - 0.5);
-        c = mix(c, mix(c, vec3(0.6, 0.93, 1), 0.7), smoothstep(0.1 + 2.6 * soft, 0.1, ring));
-        c = mix(vec3(0.55, 0.88, 1), c, smoothstep(rim + 0.05, rim + 0.05 + soft, inside));
-        c = mix(vec3(1), c, smoothstep(rim, rim + soft, inside));
+    } else if (look == 31) { // a pool
+        vec4 pool = Pool(1.5 * edge);
+        c = pool.rgb / max(pool.a, 0.001);
+        a = pool.a / max(tint.a, 0.001);
     } else if (look == 32) { // spray: a white sheet in front, torn into wisps behind
         float wisp = texture(pattern, spot * vec2(0.3, 0.07) + piece).g;
         float thick = 1.0 - away - wisp * (0.45 - 0.4 * spot.y) - 0.5 * (1.0 - tint.a);

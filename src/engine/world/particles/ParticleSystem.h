@@ -19,7 +19,7 @@
 // draws a tail of its colour behind it. A breaker is a wave with a crest of foam that curls over to the side to which
 // it flies, and gets hollow until only the crest is left. A bead is a large drop of clear water that can be seen before
 // any ground; if it flies towards the player, also before all that stands there. A pool is water that spills over the
-// ground: as it fades, it drains from its middle until only its rim of foam is left.
+// ground: as it fades, a wave runs out through it, its edge breaks into drops, and it drains inwards.
 BOOST_DEFINE_ENUM_CLASS(ParticleLook, Drop, Puff, Twinkle, Ring, Bubble, Coin, Paper, Zed, Star, Footprint, Crown, Foam,
                         Rays, Halo, Plume, Streak, Fruit, Petal, Balloon, Photo, Chevron, Glow, Streamer, Sunburst,
                         Beam, Splash, Wave, Glint, Spark, Breaker, Bead, Pool, Spray)
