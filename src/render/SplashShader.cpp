@@ -27,15 +27,17 @@ void main() {
     vec3 outwards = -cos(around) * right.xyz + facing * ahead;
 
     float rises = 1.0 - pow(1.0 - min(5.0 * open + 0.25, 1.0), 2.0), sinks = pow(smoothstep(0.28, 0.56, open), 2.0);
-    float front = smoothstep(-0.3 - 0.4 * slim, 0.9 - 0.4 * slim, facing); // low, so that one sees who is inside
-    float rim = (1.2 + slim * (0.65 * steep - 0.05)) * rises * (1.0 - sinks) * (1.0 - (0.6 + 0.15 * slim) * front);
+    float front = smoothstep(-0.3 - 0.6 * slim, 0.9 - 0.7 * slim, facing); // low, so that one sees who is inside
+    float rim = (1.2 + slim * (0.5 * steep + 0.35)) * rises * (1.0 - sinks) * (1.0 - (0.5 + 0.26 * slim) * front);
     float opens = smoothstep(0.0, 0.4, open) * (1.0 - 0.8 * max(facing, 0.0) * (1.0 - sinks)); // upright in front
     float leans = 0.12 + 0.1 * slim + (0.2 + slim * (0.6 - 0.3 * steep)) * opens + 0.4 * sinks * smoothstep(0.3, 0.9, open);
     float foot = 0.8 - 0.25 * slim;
     vec3 place = placeAndSize.xyz + placeAndSize.w * (outwards * (foot + leans * top) + vec3(0, rim * top, 0));
     high = length(vec2(rim, leans));
     wall = vec2(around + turn, top * high);
-    gl_Position = onScreen(place + 0.8 * placeAndSize.w * max(facing, 0.0) * near); // before hedges
+    float behind = slim * top * smoothstep(0.4, -0.2, facing); // the heads of those who lean back
+    float nearer = 0.8 * max(facing, 0.0) - 0.8 * behind;      // before hedges
+    gl_Position = onScreen(place + placeAndSize.w * nearer * near);
 })";
 
 static const char* const SplashPixel = R"(
@@ -54,13 +56,13 @@ float Inside() { // how far it is to the torn edge: uneven tips, each with a dro
     float tips = floor(mix(10.5, 9.5 - 2.0 * steep, slim)); // all round
     float along = tips / 6.28319 * wall.x + 0.3 * sin(2.0 * wall.x + own), tip = mod(floor(along), tips);
     float chance = Chance(tip), thick = (0.5 + 0.4 * chance) * (1.0 + 0.6 * slim) / tips;
-    float tall = high * (0.6 + 0.08 * slim + 0.22 * chance);
+    float tall = high * (mix(0.52, 0.68, slim) + mix(0.3, 0.22, slim) * chance);
     float low = high * (0.48 - 0.1 * slim + 0.07 * sin(3.0 * wall.x + own));
     float bends = 0.4 * (Chance(tip + 20.0) - 0.5) * (wall.y - low);
     vec2 at = vec2((fract(along) - 0.5) * 6.28319 / tips - bends, wall.y - tall);
-    float neck = thick * (1.3 - 0.5 * wall.y / tall) - length(vec2(at.x, max(at.y, 0.0)));
-    float body = Joined(Joined(low - wall.y, neck, 0.25 + 0.4 * slim), 1.3 * thick - length(at), 0.05);
-    return max(body, 1.1 * thick - length(at - vec2(0, 0.24 * high * smoothstep(0.12, 0.5, open))));
+    float neck = thick * mix(2.2 - 1.4 * wall.y / tall, 1.3 - 0.5 * wall.y / tall, slim) - length(vec2(at.x, max(at.y, 0.0)));
+    float body = Joined(Joined(low - wall.y, neck, 0.25 + 0.4 * slim), mix(0.95, 1.3, slim) * thick - length(at), 0.05);
+    return max(body, mix(0.75, 1.1, slim) * thick - length(at - vec2(0, 0.24 * high * smoothstep(0.12, 0.5, open))));
 }
 vec4 Lying(float inside, float foam) { // fallen back: soft foam that thins out, on wet ground
     float bursts = 0.5 + 0.55 * smoothstep(0.5, mix(0.7, 0.9, slim), open), lumps = 1.0 - texture(pattern, wall * vec2(0.47746, 0.4) * (1.0 + step(0.5, slim))).g;
@@ -68,20 +70,26 @@ vec4 Lying(float inside, float foam) { // fallen back: soft foam that thins out,
     float wet = 0.4 * (1.0 - smoothstep(0.75, 1.0, open)) * smoothstep(0.0, 0.2, wall.y) * smoothstep(0.0, 0.2, inside);
     return vec4(mix(hue, vec3(1), lace), max(wet, lace));
 }
+vec4 Thick(float inside, float soft) { // round buildings: light shines through its top in streaks, and foam churns round its foot
+    float up = wall.y / high, streak = texture(pattern, wall * vec2(0.95493, 0.3) - vec2(0, 0.5 * open)).g;
+    float lumps = texture(pattern, wall * vec2(0.47746, 0.3)).g, rim = 0.07 + 4.0 * soft; // from afar it is still seen
+    float foam = max(0.3 - 0.2 * lumps - wall.y, rim - inside);
+    vec3 water = mix(hue * vec3(0.35, 0.62, 0.9), vec3(0.3, 0.85, 1), smoothstep(0.1, 0.75, up + 0.25 - 0.5 * streak));
+    water = mix(water, vec3(0.9, 1, 1), 0.7 * smoothstep(0.3, 0.12, streak) * up);
+    water = mix(water, vec3(0.55, 0.88, 1), smoothstep(-0.1, 0.0, foam));
+    float white = smoothstep(0.0, 0.03 + soft, foam);
+    return vec4(mix(water, vec3(1), white), mix(0.9, 1.0, white));
+}
+vec4 Torn(float inside, float soft) { // round people: white with spray, and clear in between
+    float up = wall.y / high, wisp = texture(pattern, wall * vec2(0.95493, 0.35) - vec2(0, 0.6 * open)).g;
+    float white = max(smoothstep(0.16, 0.0, wall.y), 0.92 * smoothstep(0.62, 0.3, wisp + 0.25 * up));
+    white = max(white, smoothstep(0.1 + 2.0 * soft, 0.08 + soft, inside));
+    return vec4(mix(mix(hue, vec3(0.55, 0.88, 1), 0.5 + 0.3 * up), vec3(1), white), mix(0.75, 1.0, white));
+}
 void main() {
-    float inside = Inside(), soft = 1.2 * fwidth(wall.y), edge = 1.0 - abs(facing); // there it is seen through its length
-    vec2 cells = texture(pattern, wall * vec2(0.47746, 0.25) - vec2(0, 0.3 * open)).rg; // three times round, without a seam
-    float rim = mix(0.07 + 3.0 * soft, 0.05 + 0.06 * cells.g, slim) + soft; // from afar it is still seen
-    float foam = 1.0 - smoothstep(rim, rim + 0.02 + soft, inside);
-
-    float white = max(foam, 1.0 - smoothstep(0.0, 0.16, wall.y));
-    vec3 water = hue * mix(mix(vec3(0.5, 0.75, 0.95), vec3(1), min(2.0 * wall.y / high, 1.0)), hue, 0.3 * edge);
-    float light = 0.6 * smoothstep(0.78, 0.95, cells.r) * smoothstep(0.035, 0.012, soft); // from afar it would be scales
-    water = mix(water, vec3(0.8, 0.97, 1), light + 0.2 * wall.y / high);
-    float below = 1.0 - smoothstep(rim, 2.5 * rim + 0.05, inside); // the foam's light blue inner edge
-    water = mix(water, vec3(0.62, 0.9, 1), (0.8 - 0.6 * slim) * below);
-    vec4 c = vec4(mix(water, vec3(1), white), mix(mix(0.9, 0.72 + 0.12 * edge, slim), 1.0, white));
-    if (open > 0.4) c = mix(c, Lying(inside, foam), smoothstep(0.4, 0.56, open));
+    float inside = Inside(), soft = 1.2 * fwidth(wall.y);
+    vec4 c = slim < 0.5 ? Thick(inside, soft) : Torn(inside, soft);
+    if (open > 0.4) c = mix(c, Lying(inside, smoothstep(0.1 + soft, 0.08, inside)), smoothstep(0.4, 0.56, open));
     result = vec4(c.rgb, 1) * c.a * smoothstep(0.0, soft, inside);
 })";
 
