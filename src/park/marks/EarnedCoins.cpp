@@ -150,9 +150,10 @@ void EarnedCoins::DrawCoin(Sheet& sheet, Vec2 middle, float size, float turned, 
 // A ring and short rays round who pays, whose face stays in sight.
 void EarnedCoins::DrawFlash(Sheet& sheet, const Coin& coin, float seconds) const {
     static constexpr Vec2 Ring{130, 225}, Thick{17, 4}, Ray{52, 20}; // units, at first and in the end; long and wide
-    static constexpr float Great = 1.5f;                             // times as large
+    static constexpr float Great = 1.5f, Usual = 115; // times as large; units, of a coin with its own size
     static constexpr int Rays = 8;
-    const float left = 1 - seconds / FlashesFor, out = 1 - left * left, scale = coin.ofMany < 0 ? 1 : Great,
+    const float left = 1 - seconds / FlashesFor, out = 1 - left * left,
+                scale = coin.ofMany < 0 ? std::min(coin.size / Usual, 1.f) : Great,
                 wide = scale * std::lerp(Ring.x, Ring.y, out);
     const Color color = _flash * Color(1, 1, 1, std::min(3 * left, 1.f));
     sheet.Box(coin.from, Vec2(wide), Color(0),

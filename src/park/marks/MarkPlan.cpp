@@ -71,6 +71,7 @@ void MarkPlan::AddWhatStays() {
         const Vec3 middle = name->Owner().Position(), half(name->_halfSize, 0);
         KeepFree(OnCanvas(middle - half), OnCanvas(middle + half));
     }
+    _named = _taken.size();
 }
 
 void MarkPlan::KeepFree(Vec2 corner, Vec2 opposite) {
@@ -85,6 +86,12 @@ float MarkPlan::SeenPart(Vec2 low, Vec2 high) const {
         deepest = std::max(deepest, std::min(below.x, below.y));
     }
     return std::max(1 - deepest / GoneAt, 0.f);
+}
+
+bool MarkPlan::CoversName(Vec2 low, Vec2 high) const {
+    return std::ranges::any_of(std::span(_taken).subspan(_covering, _named - _covering), [&](const Box& name) {
+        return name.Meets({low, high});
+    });
 }
 
 void MarkPlan::Place(PlacedMark& mark, double before) {

@@ -55,7 +55,8 @@ public:
 
     Vec2 OnCanvas(Vec3 inPark) const;
     float Scale(float least = 0.5f) const; // of marks: 1 near the park, less from afar, so that they leave it in sight
-    float SeenPart(Vec2 low, Vec2 high) const; // of what lies there: less the deeper it is below a button
+    float SeenPart(Vec2 low, Vec2 high) const;  // of what lies there: less the deeper it is below a button
+    bool CoversName(Vec2 low, Vec2 high) const; // the park's, if something lay there
 
 private:
     struct Box {
@@ -76,7 +77,7 @@ private:
     Given<Needs> _needs;
     std::vector<PlacedMark*> _marks; // what matters most first
     std::vector<Box> _taken;         // first by buttons and the like, then by all else that stays, then by marks
-    std::size_t _covering = 0, _staying = 0;
-    double _pictureTime = 0; // unscaled, of the last one
+    std::size_t _covering = 0, _named = 0, _staying = 0; // so many end there; names stand between the first two
+    double _pictureTime = 0;                             // unscaled, of the last one
 };
 BOOST_DESCRIBE_STRUCT(MarkPlan, (), ())

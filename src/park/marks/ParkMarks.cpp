@@ -49,12 +49,17 @@ static TextLayout OneLine(std::string text, float size, WidgetArt& art) {
     return LayOut({{std::move(text), {}}}, frame, art);
 }
 
-// Coin and letters share the line, with a gap between.
+// The coin stands before all lines, with a gap between.
 static constexpr float CoinRoom = 1.4f; // of the coin, with its rim and that gap
 static constexpr float CoinHalf = 0.6f; // of the coin, with its rim
-float ParkMarks::WidthOf(const Line& line) { return line.text.size.x + CoinRoom * line.coin; }
-float ParkMarks::CoinAside(const Line& line) { return WidthOf(line) / 2 - CoinHalf * line.coin; }
-float ParkMarks::TextAside(const Line& line) { return CoinRoom * line.coin / 2; }
+static constexpr float LineGap = 10;    // units, for the rims of lines below each other
+Vec2 ParkMarks::SizeOf(const Said& said) {
+    Vec2 size(0, LineGap * (static_cast<float>(said.lines.size()) - 1));
+    for (const Line& line : said.lines) size = {std::max(size.x, line.text.size.x), size.y + line.text.size.y};
+    return size + Vec2(CoinRoom * said.coin, 0);
+}
+float ParkMarks::CoinAside(const Said& said) { return SizeOf(said).x / 2 - CoinHalf * said.coin; }
+float ParkMarks::TextAside(const Said& said) { return CoinRoom * said.coin / 2; }
 
 struct ParkMarks::Brush {
     Sheet& sheet;
@@ -96,12 +101,13 @@ bool ParkMarks::IsInSight(Vec3 place) const {
         glm::lessThan(glm::abs(_needs->markPlan.OnCanvas(place)), Owner().Find<Rect>()->Size() / 2.f - Edge));
 }
 
-// Where its coins gather there is no button, and nobody says anything.
+// Where its coins gather there is no button, nobody says anything, and the park's name isn't covered.
 bool ParkMarks::HasRoomForCoins(Vec3 place) const {
     static constexpr Vec2 Aside{150, 0}, Above{0, 220}; // units
     if (!_needs->earnedCoins.CanFly() || !IsInSight(place)) return false;
     const Vec2 at = _needs->markPlan.OnCanvas(place);
-    return _needs->markPlan.SeenPart(at - Aside, at + Aside + Above) == 1;
+    const Vec2 low = at - Aside, high = at + Aside + Above;
+    return _needs->markPlan.SeenPart(low, high) == 1 && !_needs->markPlan.CoversName(low, high);
 }
 
 // Great payments stay rare: the next one must bring many times as much as the last, but ever less the longer that is
@@ -116,14 +122,14 @@ bool ParkMarks::IsGreat(double amount, bool isLucky) const {
 void ParkMarks::ShowPayout(const Payout& payout) {
     static constexpr double Learns = 0.1; // of the way to each payment
     struct Look {
-        float size; // of the usual sum
+        float size;     // of the usual sum
+        float fromAfar; // a part of that
         int coins;
         double lasts; // seconds
     };
-    static constexpr Look Small{0.9f, 1, 0.75}, Usual{1.2f, 1, 0.85}, Great{1.75f, 8, 1.15};
+    static constexpr Look Small{0.9f, 0.7f, 1, 0.75}, Usual{1.2f, 0.75f, 1, 0.85}, Great{1.75f, 1, 8, 1.15};
     Said said{_needs->clock.GameTime(), payout.owner->MoneyParticlePoint()->Position(), Sum,
               payout.amount - payout.assistantShare, payout.assistantShare};
-    said.mark.reach = 240; // it stays near who paid
     const bool isLucky = payout.multiplier > 1;
     if (isLucky) said.terms.push_back(payout.multiplier == 3 ? "Triple" : "Double");
     if (payout.isPromoted) said.terms.push_back("Promoted");
@@ -143,6 +149,7 @@ void ParkMarks::ShowPayout(const Payout& payout) {
     }
     _usual = _usual > 0 ? _usual * std::pow(payout.amount / _usual, Learns) : payout.amount;
     said.size = look.size;
+    said.fromAfar = look.fromAfar;
     said.coins = look.coins;
     said.lasts = said.terms.empty() ? look.lasts : ShownFor; // words take longer to read
     Say(std::move(said));
@@ -179,24 +186,37 @@ float ParkMarks::PartOf(double began, double shownFor) const {
     return static_cast<float>((_needs->clock.GameTime() - began) / shownFor);
 }
 
-std::vector<ParkMarks::Line> ParkMarks::Written(const Said& said) const {
-    std::vector<Line> lines;
-    const float size = std::max(_textSize * said.size, Readable), words = std::max(size * WordSize, Readable);
+// Where much of the park is in sight most payments are small, and so is one beside a larger one.
+float ParkMarks::SizeOfLetters(const Said& said) const {
+    static constexpr float Far = 0.65f, Near = 0.85f; // scales of marks
+    static constexpr float Beside = 350;              // units
+    const MarkPlan& plan = _needs->markPlan;
+    const Vec2 here = plan.OnCanvas(said.place);
+    const bool stepsBack = said.coins == 1 && std::ranges::any_of(_said, [&](const Said& other) {
+                               return other.coins > 0 && other.amount > said.amount &&
+                                      PartOf(other.began, other.lasts) < 1 &&
+                                      glm::distance(plan.OnCanvas(other.place), here) < Beside;
+                           });
+    const float near = stepsBack ? 0 : std::clamp((plan.Scale() - Far) / (Near - Far), 0.f, 1.f);
+    return std::max(_textSize * said.size * std::lerp(said.fromAfar, 1.f, near), Readable);
+}
+
+void ParkMarks::Write(Said& said) const {
+    const float size = SizeOfLetters(said), words = std::max(size * WordSize, Readable);
     const auto write = [&](std::string text, float high, Color color, Color rim) {
-        lines.push_back({OneLine(std::move(text), high, _needs->widgetArt), color, rim, _outline});
+        said.lines.push_back({OneLine(std::move(text), high, _needs->widgetArt), color, rim, _outline});
     };
     if (said.amount > 0) {
         write(DoubleConverter::ToPrettyString(said.amount), size, said.isDoubled ? _doubledColor : _moneyColor,
               said.isDoubled ? _doubledRim : _moneyRim);
-        if (said.coins <= 1) lines.back().coin = size * (said.coins == 1 ? PaidSize : CoinSize);
+        if (said.coins <= 1) said.coin = size * (said.coins == 1 ? PaidSize : CoinSize);
     }
     if (said.assistantShare > 0)
         write("+ " + DoubleConverter::ToPrettyString(said.assistantShare), words, _shareColor, _shareRim);
     for (const char* term : said.terms) {
         write(_needs->texts.Get(term), said.amount > 0 ? words : _textSize * CheerSize, _wordColor, _wordRim);
-        lines.back().hops = Hops;
+        said.lines.back().hops = Hops;
     }
-    return lines;
 }
 
 void ParkMarks::AddTo(MarkPlan& plan) {
@@ -216,14 +236,11 @@ void ParkMarks::AddTo(MarkPlan& plan) {
     }
 }
 
-// As large from near as from afar: it is to be read.
 void ParkMarks::Add(Said& said, Vec3 place, MarkPlan& plan) const {
     static constexpr Vec2 Air{0.6f, 0.15f}; // of a letter's height, for rims and for what just pops up beside it
-    if (said.lines.empty()) said.lines = Written(said);
-    Vec2 size(0);
-    for (const Line& line : said.lines) size = {std::max(size.x, WidthOf(line)), size.y + line.text.size.y};
+    if (said.lines.empty()) Write(said);
     said.mark.of = place;
-    said.mark.size = size + Air * _textSize + Vec2(0, RiseOf(said));
+    said.mark.size = SizeOf(said) + Air * _textSize + Vec2(0, RiseOf(said));
     plan.Add(said.mark);
 }
 
@@ -271,9 +288,8 @@ void ParkMarks::SendCoins() {
         if (said.coins == 0 || said.lines.empty() || std::exchange(said.areSent, true) || !IsInSight(said.from))
             continue;
         const Vec2 from = onScreen(_needs->markPlan.OnCanvas(said.from)), sum = MiddleOf(said, 0.3f);
-        const Line& line = said.lines.front();
         if (said.coins == 1)
-            _needs->earnedCoins.Pop(from, onScreen(sum + Vec2(-CoinAside(line), Higher * line.coin)), line.coin,
+            _needs->earnedCoins.Pop(from, onScreen(sum + Vec2(-CoinAside(said), Higher * said.coin)), said.coin,
                                     said.began);
         else
             _needs->earnedCoins.Leap(from, onScreen(sum), said.coins, said.began);
@@ -286,14 +302,13 @@ void ParkMarks::DrawSaid(const Brush& brush, const Said& said, float part) const
     const auto shown = static_cast<float>(part * said.lasts - said.waits); // seconds
     if (opacity < Seen || shown < 0) return;
     const float grown = Popped(shown);
-    const Vec2 centre = MiddleOf(said, part), size = said.mark.size - Vec2(0, RiseOf(said));
-    float top = size.y / 2;
+    const Vec2 centre = MiddleOf(said, part);
+    if (said.coin > 0 && said.coins == 0)
+        DrawCoin(brush, centre - Vec2(CoinAside(said), 0) * grown, said.coin * grown, opacity);
+    float top = SizeOf(said).y / 2;
     for (const Line& line : said.lines) {
-        const Vec2 middle = centre + Vec2(0, top - line.text.size.y / 2) * grown;
-        brush.Text(line, middle + Vec2(TextAside(line), 0) * grown, grown, opacity);
-        if (line.coin > 0 && said.coins == 0)
-            DrawCoin(brush, middle - Vec2(CoinAside(line), 0) * grown, line.coin * grown, opacity);
-        top -= line.text.size.y;
+        brush.Text(line, centre + Vec2(TextAside(said), top - line.text.size.y / 2) * grown, grown, opacity);
+        top -= line.text.size.y + LineGap;
     }
 }
 

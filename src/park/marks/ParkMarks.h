@@ -51,7 +51,6 @@ private:
     struct Line {
         TextLayout text;
         Color color, rim, outline{0}; // from within
-        float coin = 0;               // how large the one before it is, in units; 0: none
         float hops = 0;               // of its size: every other letter stands so much higher, the rest lower
     };
     struct Said {
@@ -62,13 +61,15 @@ private:
         double assistantShare = 0;           // on a line of its own; not in the amount
         std::vector<const char*> terms = {}; // one below the other
         float size = 1;                      // of the usual one
+        float fromAfar = 1;                  // a part of that, where much of the park is in sight
         bool isDoubled = false;              // golden: it is more than usual
         int coins = 0;                       // so many pop out of who paid, and fly to the counter
         Vec3 from{0};                        // where those do
         bool areSent = false;                // they are on their way
         double waits = 0;                    // seconds until it shows
         double lasts = ShownFor;             // seconds, with those
-        std::vector<Line> lines = {};        // written once somebody can see them
+        std::vector<Line> lines = {};        // written once somebody can see them, as the next
+        float coin = 0;                      // how large the one before them is, in units; 0: none
     };
     struct Carried {
         Ref<Object> thing;
@@ -85,14 +86,15 @@ private:
     };
     struct Brush;
     float PartOf(double began, double shownFor = ShownFor) const; // of its time
-    static float WidthOf(const Line& line);
-    static float CoinAside(const Line& line); // from the middle to the left
-    static float TextAside(const Line& line); // from the middle to the right
+    static Vec2 SizeOf(const Said& said);                         // units, once it is written
+    static float CoinAside(const Said& said);                     // from the middle to the left
+    static float TextAside(const Said& said);                     // from the middle to the right
     void Say(Said said);
     bool IsGreat(double amount, bool isLucky) const;
     bool HasRoomForCoins(Vec3 place) const;
     bool IsInSight(Vec3 place) const;
-    std::vector<Line> Written(const Said& said) const;
+    float SizeOfLetters(const Said& said) const;
+    void Write(Said& said) const;
     void Add(Said& said, Vec3 place, MarkPlan& plan) const;
     void DrawSaid(const Brush& brush, const Said& said, float part) const;
     static float RiseOf(const Said& said);
