@@ -72,7 +72,7 @@ void CurrencyFlyAnimation::AnimateCurrency(int number, Vec3 startPoint, Template
         _glitter->Owner().SetPlaceAmongSiblings(around.PlaceAmongSiblings());
         _glitter->Burst(Vec2(startPoint), 0, 2 * _timing.FlashReach);
     }
-    _glitter->Follow(icon.Picture());
+    _glitter->Follow(icon.Picture(), _target.Get());
 
     const Sequence run = tweens.InOrder();
     run.Pause(waits)
@@ -114,9 +114,10 @@ void CurrencyFlyAnimation::Jump(bool isLast) const {
     if (CatchesRewards* counter = Counter()) counter->Catch(isLast);
 }
 
-// A counter lights up itself, and its number, to the right of its icon, stays free.
+// A counter lights up itself. Numbers stay free: its own, to the right of its icon, what it has gained, to the left,
+// and the counter below it.
 void CurrencyFlyAnimation::Flash(bool isLast) const {
-    static constexpr Vec2 AwayFromNumbers{200, 310}; // degrees
+    static constexpr Vec2 AwayFromNumbers{65, 130}; // degrees
     if (!_glitter) return;
     const Vec2 place = _target->MiddleOnScreen();
     const float reach = (isLast ? 2 : 1) * _timing.FlashReach;

@@ -49,6 +49,12 @@ void Glitter::Twinkle(const Tail& tail) {
     Add(tail.way.front() + 0.5f * drift, drift, {0.4f, 0.95f}, {0.3f, 0.6f});
 }
 
+bool Glitter::IsLanding(const Tail& tail) const {
+    static constexpr float Near = 380; // units
+    const Rect* to = tail.to.Get();
+    return to && glm::distance(tail.way.front(), SwitchToRectTransform(to->MiddleOnScreen(), Owner())) < Near;
+}
+
 float Glitter::WidthBehind(const Rect& flying) const {
     const auto heightOf = [](const Object& object) { return glm::length(Vec3(object.World()[1])); };
     return _width * flying.Size().y * heightOf(flying.Owner()) / heightOf(Owner());
@@ -81,7 +87,8 @@ void Glitter::LateUpdate() {
         const auto isTooLong = [this, &way = tail.way] { return glm::distance(way.front(), way.back()) > _longest; };
         if (tail.way.size() > most) tail.way.pop_back();
         while (tail.way.size() > 2 && isTooLong()) tail.way.pop_back();
-        if (twinkles && tail.behind.Get() && tail.way.size() > 1 && glm::distance(tail.way[0], tail.way[1]) > Moving)
+        if (twinkles && tail.behind.Get() && tail.way.size() > 1 && glm::distance(tail.way[0], tail.way[1]) > Moving &&
+            !IsLanding(tail))
             Twinkle(tail);
     }
     std::erase_if(_tails, [](const Tail& it) { return !it.behind.Get() && it.way.empty(); });

@@ -20,7 +20,7 @@ public:
     float _size = 54;              // units, of the sparks
     float _twinklesEvery = 0.07f;  // seconds
 
-    void Follow(const Rect& flying) { _tails.push_back({flying}); }
+    void Follow(const Rect& flying, const Rect* to = nullptr) { _tails.push_back({flying, to}); }
     void Burst(Vec2 onScreen, int sparks, float reach);                      // reach: units
     void Spray(Vec2 onScreen, int sparks, float reach, Vec2 arc = {0, 360}); // only the sparks, between two directions
     void FadeAway() { _isOver = true; }                                      // nothing more comes
@@ -34,9 +34,9 @@ public:
 
 private:
     struct Tail {
-        Ref<const Rect> behind;
-        std::deque<Vec2> way = {}; // a place for each step, the last one in front
-        float width = 0;           // units, where it begins
+        Ref<const Rect> behind, to; // near the latter, if there is one, it leaves no twinkles: numbers stand there
+        std::deque<Vec2> way = {};  // a place for each step, the last one in front
+        float width = 0;            // units, where it begins
     };
     struct Spark {
         Vec2 from, way;
@@ -50,6 +50,7 @@ private:
     };
     void Add(Vec2 from, Vec2 way, Vec2 sizes, Vec2 seconds);
     void Twinkle(const Tail& tail);
+    bool IsLanding(const Tail& tail) const;
     float WidthBehind(const Rect& flying) const;
 
     friend Container;
