@@ -35,8 +35,14 @@ void FlyingPiece::SetOff(int number, const Flight& flight) {
     ChooseWay(number);
 }
 
+// Many that don't leap over what held them leave it at its side: what it says at its top stays in sight.
+bool FlyingPiece::LeavesAside() const {
+    static constexpr float High = 100; // units
+    return _flight.pieces > 1 && _flight.leap > 0 && _flight.leap < High;
+}
+
 void FlyingPiece::ChooseWay(int number) {
-    static constexpr float Long = 250, Middle = 200, Window = 600; // units; the last is half a window
+    static constexpr float Long = 250, Middle = 200, Window = 600, Aside = 700; // units; Window is half of one
     Random& random = _needs->random;
     const Vec2 from = _flight.from, to = _flight.to, way = to - from;
     if (std::abs(way.y) < Long) {
@@ -47,7 +53,8 @@ void FlyingPiece::ChooseWay(int number) {
     }
     const float edge = std::min(_flight.room / 2, Window + _margin.y) - RandomInside(random, "FlyingPiece", _margin);
     const float outside = std::copysign(edge, std::abs(from.x) > Middle ? from.x : to.x);
-    const Vec2 first(outside, from.y + 0.85f * way.y);
+    const Vec2 first = LeavesAside() ? from + Vec2(from.x > Middle ? -Aside : Aside, 0.05f * way.y)
+                                     : Vec2(outside, from.y + 0.85f * way.y);
     const Vec2 last(glm::mix(to.x, outside, 0.15f), to.y - random.Range("FlyingPiece", 0.25f, 0.35f) * way.y);
     const Vec2 across = glm::normalize(Vec2(-way.y, way.x));
     const float inside = glm::dot(across, first - from) > 0 ? -1 : 1;

@@ -47,6 +47,7 @@ private:
         Random& random;
     };
     Given<Needs> _needs;
+    bool LeavesAside() const;
     void ChooseWay(int number);
     float Part(double from, double to) const;
 

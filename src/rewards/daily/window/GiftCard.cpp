@@ -76,8 +76,8 @@ void GiftCard::SetCollectedView() {
 }
 
 void GiftCard::Take() {
-    static constexpr double Ducks = 0.1, Jumps = 0.2, Stamped = 0.46, Falls = 0.14; // seconds
-    const double gives = _usedAt.empty() ? 0 : 0.45; // after its jump, until the last of its gifts is leaving
+    static constexpr double Ducks = 0.1, Jumps = 0.2, Stamped = 0.36, Falls = 0.14; // seconds
+    const double gives = _usedAt.empty() ? 0.12 : 0.45; // after its jump, until its gifts are leaving
     SetCollectedView();
     SetView(true, true); // it stays golden until it has fallen back
     _collectedView->Find<CanvasGroup>()->_alpha = 0;
