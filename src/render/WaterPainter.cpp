@@ -37,16 +37,19 @@ void main() {
     alpha = stream.z;
 })";
 
-static const char* const WaterPixel = R"(
+static const std::string InWater = R"(
 uniform sampler2D pattern;
-uniform int ringCount;
-uniform vec4 rings[4]; // their middles, x and z, how far they have come, and how strong they are
 in vec4 place;
 in vec4 shadowAndMuted;
 in vec4 hue;
 in float alpha;
 in float netLight;
 out vec4 result;
+)";
+
+static const std::string WaterPixel = InWater + R"(
+uniform int ringCount;
+uniform vec4 rings[4]; // their middles, x and z, how far they have come, and how strong they are
 float Ringed(vec2 at) { // a crest, and a lower one behind it
     float white = 0.0;
     for (int i = 0; i < ringCount; ++i) {
@@ -77,15 +80,8 @@ void main() {
 })";
 
 // Lamps below the water: it glows near its shores, and the net of light dances.
-static const char* const LitPixel = R"(
-uniform sampler2D pattern;
+static const std::string LitPixel = InWater + R"(
 uniform float strength;
-in vec4 place;
-in vec4 shadowAndMuted;
-in vec4 hue;
-in float alpha;
-in float netLight;
-out vec4 result;
 void main() {
     float near = smoothstep(9.0, 2.0, place.z) * (1.0 - 0.6 * place.w) * (1.0 - shadowAndMuted.w);
     float net = texture(pattern, place.xy).r;
