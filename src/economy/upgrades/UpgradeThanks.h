@@ -12,8 +12,8 @@ class PooledParticleSystem;
 class Tweens;
 
 // The park's answer to what was bought, once that can be seen again: each building that got better leaps, and golden
-// light runs over it, one after the other. If it got ten times better, coins leap out of it, and from a hundred times on
-// a whole fountain. For what makes the whole park better, all of its landmarks leap.
+// light runs over it, one after the other. If it got ten times better, coins leap out of it, and from a hundred times
+// on a whole fountain. For what makes the whole park better, all of its landmarks leap.
 class UpgradeThanks {
 public:
     void Construct(Templates& templates);
