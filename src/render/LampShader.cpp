@@ -24,4 +24,4 @@ void main() {
     result = vec4(mix(tint.rgb, vec3(1), 0.7 * bulb), bulb) * (max(bulb, 0.9 * soft * soft) * tint.a);
 })";
 
-Program LampProgram() { return LitProgram(LampCorner, LampPixel); }
+Program LampProgram(ParticleLook) { return LitProgram(LampCorner, LampPixel); }

@@ -1,5 +1,6 @@
 #pragma once
+#include "engine/world/particles/ParticleSystem.h"
 #include "render/gl/Program.h"
 
 // For a ParticlePainter: each particle is a bulb whose light adds to what is round it.
-Program LampProgram();
+Program LampProgram(ParticleLook);

@@ -1,7 +1,9 @@
 #include "render/ParticlePainter.h"
 
+#include <algorithm>
+#include <boost/mp11/algorithm.hpp>
 #include <cstddef>
-#include <utility>
+#include <string>
 
 #include "render/Light.h"
 
@@ -9,24 +11,21 @@ static const char* const ParticleCorner = R"(
 layout(location = 0) in vec4 placeAndSize;
 layout(location = 1) in float turn;
 layout(location = 2) in vec4 color;
-layout(location = 3) in int kind;
-layout(location = 4) in vec3 velocity;
+layout(location = 3) in vec3 velocity;
 out vec2 spot; // -1 to 1 across the particle
 out vec2 seen; // the same, upright on the screen
 out vec4 tint;
-flat out int look;
 flat out float tail; // of a drop, from 0 to 1
 flat out vec2 piece; // of the pattern, for foam
 flat out vec3 plume; // how high it is, half the width of its foot, and how far it opens above that
 void main() {
     spot = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
     tint = color;
-    look = kind;
     tail = 0.0;
     float c = cos(turn), s = sin(turn);
     piece = vec2(c, s) * 3.0;
     plume = vec3(0);
-    if (look == 15) { // streaks point along their way on the screen, which leads past the player
+    if (look == Streak) { // it points along its way on the screen, which leads past the player
         vec4 head = onScreen(placeAndSize.xyz), end = onScreen(placeAndSize.xyz - velocity * 0.12);
         vec2 unit = vec2(length(viewProjection * vec4(right.xyz, 0)), length(viewProjection * vec4(up.xyz, 0)));
         vec2 way = (head.xy / head.w - end.xy / end.w) / unit;
@@ -35,17 +34,17 @@ void main() {
         return;
     }
     vec2 at = spot;
-    if (look == 0 || look == 28 || look == 30 || look == 32) { // drops, sparks and spray stretch as they fly
+    if (look == Drop || look == Spark || look == Bead || look == Spray) { // they stretch as they fly
         vec2 flight = vec2(dot(velocity, right.xyz), dot(velocity, up.xyz));
-        float fast = length(flight), longer = 1.0 + min(0.11 * fast, look == 0 ? 1.3 : look == 28 ? 2.0 : 0.25);
-        if (look == 32) longer = 1.2 + min(0.3 * fast, 1.6);
-        tail = min(0.12 * fast, look == 30 ? 0.15 : 1.0);
+        float fast = length(flight), longer = 1.0 + min(0.11 * fast, look == Drop ? 1.3 : look == Spark ? 2.0 : 0.25);
+        if (look == Spray) longer = 1.2 + min(0.3 * fast, 1.6);
+        tail = min(0.12 * fast, look == Bead ? 0.15 : 1.0);
         vec2 ahead = fast > 0.5 ? flight / fast : vec2(0, 1);
         at = spot.x * inversesqrt(longer) * vec2(ahead.y, -ahead.x) + spot.y * longer * ahead;
     }
-    if (look == 2 || (look >= 7 && look < 14) || look == 16 || look == 23 || look == 27) at = mat2(c, s, -s, c) * spot; // stars, letters and what lies flat turn
+    if (look == Twinkle || (look >= Zed && look <= Halo) || look == Fruit || look == Sunburst || look == Glint) at = mat2(c, s, -s, c) * spot; // stars, letters and what lies flat turn
     vec3 place = placeAndSize.xyz;
-    if (look == 14) { // a plume stands on the water, before its own foot, and leans to where it flies
+    if (look == Plume) { // it stands on the water, before its own foot, and leans to where it flies
         at = vec2(c < 0.0 ? -spot.x : spot.x, spot.y + 0.72) * vec2(1, 1.2);
         at *= vec2(1.0 + 0.12 * s, 1.0 - 0.1 * s); // one broad, the next one high
         at.x += 0.25 * dot(velocity, right.xyz) * at.y;
@@ -54,28 +53,28 @@ void main() {
         float high = smoothstep(-0.5, 0.15, open) * (1.0 - 0.85 * smoothstep(0.3, 1.0, open));
         plume = vec3(1.1 * high, 0.34 + 0.16 * open, 0.02 + 0.4 * high * smoothstep(0.0, 0.5, open));
     }
-    if (look == 22 || look == 30) { // streamers, and water that flies to the player, pass before hedges and roofs
+    if (look == Streamer || look == Bead) { // before hedges and roofs
         vec3 near = normalize(cross(up.xyz, right.xyz));
-        if (look == 22 || dot(near.xz, velocity.xz) > 0.0) place += 12.0 * near;
+        if (look == Streamer || dot(near.xz, velocity.xz) > 0.0) place += 12.0 * near;
     }
-    if (look == 29) at = vec2(dot(velocity, right.xyz) < 0.0 ? -spot.x : spot.x, spot.y + 0.75); // a breaker stands on its foot
-    if (look == 5) at.x *= abs(c) * 0.75 + 0.25;  // coins spin, and are never thin
-    if (look == 6) { // paper tumbles, and flashes as it turns to the sun
+    if (look == Breaker) at = vec2(dot(velocity, right.xyz) < 0.0 ? -spot.x : spot.x, spot.y + 0.75); // it stands on its foot
+    if (look == Coin) at.x *= abs(c) * 0.75 + 0.25; // it spins, and is never thin
+    if (look == Paper) { // it tumbles, and flashes as it turns to the sun
         float facing = cos(turn * 2.3);
         at = mat2(c, s, -s, c) * vec2(spot.x * 0.62 * facing, spot.y);
         tint.rgb *= 0.78 + 0.3 * abs(facing);
     }
-    if (look == 17 || look == 19) at = mat2(c, s, -s, c) * vec2(spot.x * (0.6 + 0.4 * cos(turn * 1.7)), spot.y); // flutter
-    if (look == 18) at = mat2(1, 0.14 * s, -0.14 * s, 1) * spot; // a balloon sways
-    if (look == 22) { // a streamer leans from side to side, and its curls run along it
+    if (look == Petal || look == Photo) at = mat2(c, s, -s, c) * vec2(spot.x * (0.6 + 0.4 * cos(turn * 1.7)), spot.y); // flutter
+    if (look == Balloon) at = mat2(1, 0.14 * s, -0.14 * s, 1) * spot; // it sways
+    if (look == Streamer) { // it leans from side to side, and its curls run along it
         float lean = 0.9 * s, tall = 0.8 + 0.2 * cos(1.7 * turn);
         at = mat2(cos(lean), sin(lean), -sin(lean), cos(lean)) * vec2(spot.x * 0.5, spot.y * tall);
         piece = vec2(turn);
     }
-    if (look == 24) at = vec2(0.2 * spot.x, spot.y + 1.0); // a beam stands on its place
+    if (look == Beam) at = vec2(0.2 * spot.x, spot.y + 1.0); // it stands on its place
     vec3 side = right.xyz, top = up.xyz;
-    if (look == 3 || (look >= 9 && look < 14) || look == 21 || look == 26 || look == 27 || look == 31) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); } // these lie flat
-    if (look == 31) place += 0.6 * normalize(cross(up.xyz, right.xyz)); // over kerbs and planks, and up to the ankles
+    if (liesFlat) { side = vec3(1, 0, 0); top = vec3(0, 0, 1); }
+    if (look == Pool) place += 0.6 * normalize(cross(up.xyz, right.xyz)); // over kerbs and planks, and up to the ankles
     seen = at;
     gl_Position = onScreen(place + (side * at.x + top * at.y) * placeAndSize.w);
 })";
@@ -83,7 +82,6 @@ void main() {
 static const char* const ParticlePixel = R"(
 in vec2 spot, seen;
 in vec4 tint;
-flat in int look;
 flat in float tail;
 flat in vec2 piece;
 flat in vec3 plume;
@@ -128,7 +126,7 @@ vec4 Wall(float up, float around, float near, float inside, float clear, float s
     return vec4(water, 1) * mix(clear, 1.0, foam) * smoothstep(0.0, soft, inside);
 }
 // A crown of water that stands round the middle of its foot: the far wall shines through the near one, which is lower.
-vec4 Plume(vec2 at, float soft) {
+vec4 PlumeAt(vec2 at, float soft) {
     float high = smoothstep(0.0, 0.8, at.y / plume.x), wide = plume.y + plume.z * high;
     float off = min(abs(at.x) / wide, 1.0);
     float near = sqrt(1.0 - off * off), bow = 0.42 * wide * near;
@@ -150,7 +148,7 @@ float InsidePool(float away, float around, float reach, float lumps, float open)
 }
 // It is deep in its middle and light towards its foam. A wave runs out through it, a glint wanders along its front, and in the
 // end it drains inwards.
-vec4 Pool(float soft) {
+vec4 PoolColor(float soft) {
     float open = 1.0 - tint.a, away = length(spot), around = atan(spot.y, spot.x);
     float lobes = sin(5.0 * around + piece.x) + sin(8.0 * around + piece.y) + sin(3.0 * around - piece.x);
     float reach = (0.76 + 0.035 * lobes) * (1.0 - 0.6 * smoothstep(0.5, 1.0, open));
@@ -176,125 +174,125 @@ void main() {
     float a = 1.0 - smoothstep(1.0 - edge, 1.0, away);
     float hides = 1.0; // what is behind it; light adds to that instead
     vec3 c = tint.rgb;
-    if (look == 0) {        // a drop: round in front, with a tail, and in the sun
+    if (look == Drop) { // round in front, with a tail, and in the sun
         a = 1.0 - smoothstep(1.0 - edge, 1.0, length(vec2(spot.x * (1.0 + 0.7 * tail * max(-spot.y, 0.0)), spot.y)));
         c *= mix(vec3(0.45, 0.8, 0.98), vec3(1), smoothstep(-0.8, 0.2, dot(seen, vec2(-0.5, 0.8))));
         c = mix(c, vec3(1), 1.0 - smoothstep(0.16, 0.3, length(spot - vec2(-0.25, 0.3))));
-    } else if (look == 1) { // a puff: a little cloud, and soft steam as it thins
+    } else if (look == Puff) { // a little cloud, and soft steam as it thins
         a = 1.0 - smoothstep(0.9 * tint.a, 1.0, away);
         c *= mix(vec3(0.82, 0.85, 0.93), vec3(1), smoothstep(-0.8, 0.25, dot(spot, vec2(-0.4, 0.8))));
-    } else if (look == 2 || look == 27) { // a twinkle with four points
+    } else if (look == Twinkle || look == Glint) { // with four points
         vec2 q = sqrt(abs(spot));
         a = 1.0 - smoothstep(0.75, 1.0, q.x + q.y);
         c = mix(c, vec3(1), a * a * 0.6);
-    } else if (look == 3) { // a ring on the water: a crest, steeper outside
+    } else if (look == Ring) { // a crest on the water, steeper outside
         a = smoothstep(0.82 - 0.2 * tint.a, 0.9 - 0.08 * tint.a, away) * (1.0 - smoothstep(0.95 - edge, 0.95 + edge, away));
-    } else if (look == 4) { // a bubble: its rim, and the sun in it
+    } else if (look == Bubble) { // its rim, and the sun in it
         float sun = 1.0 - smoothstep(0.12, 0.24, length(spot - vec2(-0.38, 0.42)));
         a *= max(0.22 + 0.7 * smoothstep(0.6, 0.95, away), sun);
         c = mix(c, vec3(1), sun);
         c = mix(c, 0.85 * c * vec3(0.1, 0.5, 0.9), smoothstep(0.88 - edge, 0.88, away)); // a line lets it stand out from sand
-    } else if (look == 6) { // a piece of paper
+    } else if (look == Paper) {
         a = 1.0;
-    } else if (look == 7) { // the z of a sleeper, with a dark rim
+    } else if (look == Zed) { // with a dark rim
         vec2 corner = vec2(0.46, 0.5);
         float far = min(min(Bar(vec2(-corner.x, corner.y), corner), Bar(-corner, corner)),
                         Bar(-corner, vec2(corner.x, -corner.y)));
         a = 1.0 - smoothstep(0.42 - edge, 0.42, far);
         c = mix(c, vec3(0.12, 0.24, 0.39), smoothstep(0.2 - edge, 0.2, far));
-    } else if (look == 8) { // a toy star with a rounded, darker rim, shining at its upper left
+    } else if (look == Star) { // a toy with a rounded, darker rim, shining at its upper left
         float outside = OutOfStar(spot);
         a = 1.0 - smoothstep(0.26 - edge, 0.26, outside);
         c = mix(c, vec3(1), 0.55 * smoothstep(0.1, 0.5, dot(seen, vec2(-0.5, 0.8))));
         c = mix(c, tint.rgb * vec3(0.78, 0.45, 0.2), smoothstep(0.13 - edge, 0.13, outside));
-    } else if (look == 9) { // a bare foot: sole, heel and toes
+    } else if (look == Footprint) { // sole, heel and toes
         a = max(max(Oval(vec2(0, 0.1), vec2(0.42, 0.45)), Oval(vec2(0, -0.5), vec2(0.32, 0.45))),
                 max(max(Oval(vec2(-0.3, 0.7), vec2(0.2)), Oval(vec2(0.05, 0.8), vec2(0.17))),
                     Oval(vec2(0.35, 0.68), vec2(0.14))));
-    } else if (look == 10) { // a crown of water: tongues of many lengths with a white rim, open as far as it has faded
+    } else if (look == Crown) { // tongues of many lengths with a white rim, open as far as it has faded
         float around = atan(spot.y, spot.x);
         float tongue = 0.5 + 0.5 * cos(10.0 * around + 0.9 * sin(3.0 * around + piece.x));
         float reach = 0.6 + (0.26 + 0.12 * sin(2.0 * around + piece.y)) * tongue;
         float open = 1.0 - tint.a, soft = 1.5 * edge;
         a = (1.0 - smoothstep(reach - soft, reach, away)) * smoothstep(open - soft, open, away) / max(tint.a, 0.001);
         c = Water(min(reach - away, open > 0.0 ? away - open + 0.06 : 1.0), soft);
-    } else if (look == 11) { // foam: soft, whipped lumps that churn, and thin out into a lace
+    } else if (look == Foam) { // soft, whipped lumps that churn, and thin out into a lace
         float lump = 0.62 - texture(pattern, spot * 0.2 + piece + 0.08 * tint.a).g;
         float thick = 1.3 * (1.0 - away) + lump - 0.75 * (1.0 - tint.a);
         a = smoothstep(0.0, 0.3, thick) * min(tint.a * 3.0, 1.0) / max(tint.a, 0.001);
         c *= mix(vec3(0.72, 0.92, 1.0), vec3(1), smoothstep(0.0, 0.55, thick));
-    } else if (look == 12) { // rays of light, long and short ones, that fade outwards
+    } else if (look == Rays) { // long and short ones, that fade outwards
         float around = atan(spot.y, spot.x), ray = cos(14.0 * around), far = 0.84 + 0.16 * cos(7.0 * around);
         a = smoothstep(-0.2, 0.1, ray) * (1.0 - smoothstep(0.5 * far, far, away));
         c = mix(vec3(1), c, smoothstep(0.1, 0.5, away));
-    } else if (look == 13) { // a halo: a white band that fades outwards into its colour
+    } else if (look == Halo) { // a white band that fades outwards into its colour
         float wide = 0.5 * tint.a, across = (away - 1.0 + wide) / max(wide, 0.001);
         a = smoothstep(0.0, 0.16, across) * (1.0 - smoothstep(0.45, 1.0, across));
         a *= min(3.0 * tint.a, 1.0) / max(tint.a, 0.001);
         c = mix(vec3(1), c, smoothstep(0.2, 0.45, across));
-    } else if (look == 14) { // a plume
-        vec4 water = Plume(vec2(spot.x, spot.y + 0.72), 1.5 * edge);
+    } else if (look == Plume) {
+        vec4 water = PlumeAt(vec2(spot.x, spot.y + 0.72), 1.5 * edge);
         c = water.rgb / max(water.a, 0.001);
         a = water.a * min(tint.a * 4.0, 1.0) / max(tint.a, 0.001);
-    } else if (look == 15) { // a streak of air, thin at both ends
+    } else if (look == Streak) { // thin at both ends
         a = (1.0 - smoothstep(0.3, 1.0, abs(spot.x) / max(1.0 - spot.y * spot.y, 0.01)));
-    } else if (look == 16) { // a slice of fruit: its peel, a white rim, and the flesh between white lines
+    } else if (look == Fruit) { // a slice: its peel, a white rim, and the flesh between white lines
         float line = abs(sin(4.0 * atan(spot.y, spot.x))) * away;
         float flesh = smoothstep(0.12, 0.22, line) * (1.0 - smoothstep(0.66, 0.72, away));
         c = mix(mix(vec3(1.0, 0.98, 0.88), c, flesh), tint.rgb * tint.rgb * 0.94, smoothstep(0.8, 0.85, away));
-    } else if (look == 17) { // a petal, pointed at one end, with a line along its middle
+    } else if (look == Petal) { // pointed at one end, with a line along its middle
         float wide = 0.62 * (1.0 - spot.y * spot.y) * (1.0 + 0.45 * spot.y), off = abs(spot.x) / max(wide, 0.001);
         a = 1.0 - smoothstep(0.85, 1.0, off);
         c = mix(c * mix(0.8, 1.0, smoothstep(-1.0, 0.2, spot.y)), vec3(1), 0.45 * (1.0 - smoothstep(0.1, 0.3, off)));
-    } else if (look == 18) { // a balloon, in the sun, with its knot
+    } else if (look == Balloon) { // in the sun, with its knot
         float round = length((spot - vec2(0, 0.16)) * vec2(1.25, 1.2)), knot = length((spot + vec2(0, 0.78)) * vec2(1, 1.4));
         a = max(1.0 - smoothstep(0.94, 1.0, round), 1.0 - smoothstep(0.13, 0.17, knot));
         c *= mix(0.72, 1.0, smoothstep(-0.75, 0.1, dot(spot, vec2(-0.5, 0.8))));
         c = mix(c, vec3(1), 0.85 * (1.0 - smoothstep(0.1, 0.2, length((spot - vec2(-0.26, 0.46)) * vec2(1.0, 0.7)))));
-    } else if (look == 19) { // a photo with a white edge: the sea, the sky and the sun
+    } else if (look == Photo) { // with a white edge: the sea, the sky and the sun
         vec2 at = vec2(spot.x, spot.y - 0.1);
         a = 1.0 - step(0.84, abs(spot.x));
         vec3 picture = mix(tint.rgb, vec3(0.74, 0.93, 1.0), step(-0.12, at.y));
         picture = mix(picture, vec3(1.0, 0.8, 0.2), 1.0 - smoothstep(0.2, 0.26, length(at - vec2(0.22, 0.2))));
         c = mix(picture, vec3(1), step(0.62, max(abs(at.x), abs(at.y))));
-    } else if (look == 20) { // a thick arrow that points up, brighter towards its tip, with a white rim and a dark line
+    } else if (look == Chevron) { // a thick arrow that points up, brighter towards its tip, with a white rim and a dark line
         vec2 tip = vec2(0, 0.53), left = vec2(-0.5, 0.04), right = vec2(0.5, 0.04);
         float far = min(min(Bar(tip, left), Bar(tip, right)), min(Bar(left, right), Bar(vec2(0), vec2(0, -0.55))));
         a = 1.0 - smoothstep(0.4 - edge, 0.4, far);
         c = mix(c, mix(c, vec3(1.0, 1.0, 0.5), 0.6), smoothstep(-0.6, 0.5, spot.y));
         c = mix(c, vec3(1), smoothstep(0.22 - edge, 0.22, far));
         c = mix(c, tint.rgb * vec3(0.78, 0.45, 0.2), smoothstep(0.34 - edge, 0.34, far));
-    } else if (look == 21) { // a glow, brightest in its middle
+    } else if (look == Glow) { // brightest in its middle
         a *= 1.0 - away * away;
         a *= a;
-    } else if (look == 22) { // a streamer: a ribbon in curls, darker where its back shows
+    } else if (look == Streamer) { // a ribbon in curls, darker where its back shows
         float curl = 4.2 * spot.y + 1.5 * piece.x, steep = 1.1 * cos(curl), wide = 0.36;
         float off = abs(spot.x - 0.54 * sin(curl)) * inversesqrt(1.0 + steep * steep), soft = 1.5 * edge;
         a = (1.0 - smoothstep(wide - soft, wide, off)) * (1.0 - smoothstep(0.96 - soft, 0.96, abs(spot.y)));
         c = mix(c * mix(c, vec3(1), 0.5), mix(c, vec3(1), 0.25), smoothstep(-0.5, 0.5, cos(curl)));
-    } else if (look == 23) { // a sunburst: broad rays that widen, and fade at both ends and towards the ground
+    } else if (look == Sunburst) { // broad rays that widen, and fade at both ends and towards the ground
         float ray = cos(11.0 * atan(spot.y, spot.x)), soft = min(11.0 * edge / max(away, 0.01), 1.0);
         float fade = smoothstep(0.1, 0.4, away) * (1.0 - away * away) * smoothstep(0.0, 0.35, seen.y / max(away, 0.01));
         a = fade * max(smoothstep(-soft, soft, ray), 0.4 * fade);
         hides = 0.4;
-    } else if (look == 24) { // a beam: white inside, round at its foot, thinner as it fades, and gone at its top
+    } else if (look == Beam) { // white inside, round at its foot, thinner as it fades, and gone at its top
         float high = 0.5 + 0.5 * spot.y;
         float off = length(vec2(spot.x / (0.35 + 0.65 * tint.a), max(1.0 - 16.0 * high, 0.0)));
         a = (1.0 - smoothstep(0.55, 1.0, off)) * (1.0 - high * high);
         c = mix(vec3(1), c, smoothstep(0.15, 0.75, off));
-    } else if (look == 26) { // a wave: a fine white crest, and behind it a band of its colour that thins out
+    } else if (look == Wave) { // a fine white crest, and behind it a band of its colour that thins out
         float behind = (1.0 - away) / max(tint.a, 0.001); // from 0 at its front to 1 at its end
         float thin = 1.0 - smoothstep(0.15, 0.9, behind);
         a *= smoothstep(0.0, 0.08, behind) * thin * thin / max(tint.a, 0.001);
         c = mix(c, vec3(1), smoothstep(0.04, 0.11, behind) * (1.0 - smoothstep(0.15, 0.3, behind)));
         hides = 0.93;
-    } else if (look == 28) { // a spark: a round light, or a comet while it is fast
+    } else if (look == Spark) { // a round light, or a comet while it is fast
         float back = 0.5 - 0.5 * spot.y; // from 0 in front to 1 at the tail's end
         float comet = 2.4 * sqrt(back) * (1.0 - back);
         float off = mix(away, abs(spot.x) / max(comet, 0.001), tail);
         a = 1.0 - smoothstep(0.6, 1.0, off);
         c = mix(c, vec3(1), (1.0 - smoothstep(0.1, 0.65, off)) * (1.0 - tail * smoothstep(0.3, 0.8, back)));
-    } else if (look == 29) { // a breaker: foam along its back and over its crest, and arcs of light in the water
+    } else if (look == Breaker) { // foam along its back and over its crest, and arcs of light in the water
         vec2 at = spot - vec2(-0.04, -0.16), hollow = spot - vec2(0.36, -0.3);
         float open = 1.0 - tint.a, around = atan(at.y, at.x), soft = 1.5 * edge;
         float crest = smoothstep(2.9, 0.9, abs(around)); // from its foot to its tip
@@ -307,7 +305,7 @@ void main() {
         c = mix(c, mix(c, vec3(1), 0.5), arc);
         c = mix(vec3(1), c, smoothstep(0.0, soft, back - 0.1 - (0.16 + 0.08 * lobe) * crest));
         c = mix(0.8 * tint.rgb * tint.rgb, c, smoothstep(0.035, 0.035 + soft, inside));
-    } else if (look == 30) { // a large drop: a deep line, a white rim, and clear water with the sun in it
+    } else if (look == Bead) { // a deep line, a white rim, and clear water with the sun in it
         float wide = mix(1.0, 1.3 * pow(0.5 + 0.5 * spot.y, 0.8), tail); // pointed at its end
         float inside = 1.0 - length(vec2(spot.x / max(wide, 0.01), spot.y));
         a = smoothstep(0.0, 1.5 * edge, inside);
@@ -315,11 +313,11 @@ void main() {
         c = mix(vec3(1), c, smoothstep(0.17, 0.17 + edge, inside));
         c = mix(vec3(0.05, 0.4, 0.85), c, smoothstep(0.07, 0.07 + edge, inside));
         c = mix(c, vec3(1), 1.0 - smoothstep(0.14, 0.14 + edge, length((seen - vec2(-0.26, 0.3)) * vec2(1.0, 0.75))));
-    } else if (look == 31) { // a pool
-        vec4 pool = Pool(1.5 * edge);
+    } else if (look == Pool) {
+        vec4 pool = PoolColor(1.5 * edge);
         c = pool.rgb / max(pool.a, 0.001);
         a = pool.a / max(tint.a, 0.001);
-    } else if (look == 32) { // spray: a white sheet in front, torn into wisps behind
+    } else if (look == Spray) { // a white sheet in front, torn into wisps behind
         float wisp = texture(pattern, spot * vec2(0.3, 0.07) + piece).g;
         float thick = 1.0 - away - wisp * (0.45 - 0.4 * spot.y) - 0.5 * (1.0 - tint.a);
         a = smoothstep(0.0, 0.3, thick) * min(tint.a * 2.0, 1.0) / max(tint.a, 0.001);
@@ -333,32 +331,54 @@ void main() {
     result = vec4(c, hides) * (a * tint.a);
 })";
 
-Program FlatParticles() { return LitProgram(ParticleCorner, ParticlePixel); }
+// One for each look: without a graphics card a pixel would pay for all the others, too.
+Program FlatParticles(ParticleLook look) {
+    std::string defines = "look " + std::to_string(static_cast<int>(look));
+    defines += LiesFlat(look) ? "\nliesFlat true" : "\nliesFlat false";
+    boost::mp11::mp_for_each<boost::describe::describe_enumerators<ParticleLook>>([&](auto known) {
+        defines += "\n" + std::string(known.name) + " " + std::to_string(static_cast<int>(known.value));
+    });
+    return LitProgram(ParticleCorner, ParticlePixel, defines);
+}
 
-ParticlePainter::ParticlePainter(Program program, int corners) : _program(std::move(program)), _corners(corners) {
+ParticlePainter::ParticlePainter(MakeProgram makeProgram, int corners) : _makeProgram(makeProgram), _corners(corners) {
     glBindVertexArray(_array);
-    glBindBuffer(GL_ARRAY_BUFFER, _particles);
-    constexpr GLsizei size = sizeof(ShownParticle);
-    const auto at = [](std::size_t offset) { return reinterpret_cast<const void*>(offset); };
-    glVertexAttribPointer(0, 4, GL_FLOAT, false, size, at(offsetof(ShownParticle, place)));
-    glVertexAttribPointer(1, 1, GL_FLOAT, false, size, at(offsetof(ShownParticle, turn)));
-    glVertexAttribPointer(2, 4, GL_FLOAT, false, size, at(offsetof(ShownParticle, color)));
-    glVertexAttribIPointer(3, 1, GL_INT, size, at(offsetof(ShownParticle, look)));
-    glVertexAttribPointer(4, 3, GL_FLOAT, false, size, at(offsetof(ShownParticle, velocity)));
-    for (GLuint i = 0; i < 5; ++i) {
+    for (GLuint i = 0; i < 4; ++i) {
         glVertexAttribDivisor(i, 1);
         glEnableVertexAttribArray(i);
     }
 }
 
+const Program& ParticlePainter::ProgramOf(ParticleLook look) const {
+    const auto known = _programs.find(look);
+    return known != _programs.end() ? known->second : _programs.emplace(look, _makeProgram(look)).first->second;
+}
+
 void ParticlePainter::Draw(const std::vector<ShownParticle>& particles) const {
     if (particles.empty()) return;
-    _program.Use();
     glBindVertexArray(_array);
     glBindBuffer(GL_ARRAY_BUFFER, _particles);
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(particles.size() * sizeof(ShownParticle)), particles.data(),
                  GL_STREAM_DRAW);
     glDisable(GL_CULL_FACE);
-    glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, _corners, static_cast<GLsizei>(particles.size()));
+    for (auto first = particles.begin(); first != particles.end();) {
+        const auto isOther = [&](const ShownParticle& particle) { return particle.look != first->look; };
+        const auto end = std::find_if(first, particles.end(), isOther);
+        ProgramOf(first->look).Use();
+        BeginAt(static_cast<std::size_t>(first - particles.begin()) * sizeof(ShownParticle));
+        glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, _corners, static_cast<GLsizei>(end - first));
+        first = end;
+    }
     glEnable(GL_CULL_FACE);
+}
+
+void ParticlePainter::BeginAt(std::size_t first) const {
+    const auto set = [&](GLuint location, GLint numbers, std::size_t offset) {
+        glVertexAttribPointer(location, numbers, GL_FLOAT, false, sizeof(ShownParticle),
+                              reinterpret_cast<const void*>(first + offset));
+    };
+    set(0, 4, offsetof(ShownParticle, place));
+    set(1, 1, offsetof(ShownParticle, turn));
+    set(2, 4, offsetof(ShownParticle, color));
+    set(3, 3, offsetof(ShownParticle, velocity));
 }

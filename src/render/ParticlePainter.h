@@ -1,21 +1,27 @@
 #pragma once
+#include <cstddef>
+#include <map>
 #include <vector>
 
 #include "engine/world/particles/ParticleSystem.h"
 #include "render/gl/Handle.h"
 #include "render/gl/Program.h"
 
-// Particles, all in one go.
 class ParticlePainter {
 public:
-    ParticlePainter(Program program, int corners); // a strip of so many for each
+    using MakeProgram = Program (*)(ParticleLook);
+    ParticlePainter(MakeProgram makeProgram, int corners); // a strip of so many for each
     void Draw(const std::vector<ShownParticle>& particles) const;
 
 private:
-    Program _program;
+    const Program& ProgramOf(ParticleLook look) const;
+    void BeginAt(std::size_t first) const; // byte
+
+    MakeProgram _makeProgram;
     int _corners;
+    mutable std::map<ParticleLook, Program> _programs; // made when they are first needed
     VertexArray _array;
     Buffer _particles;
 };
 
-Program FlatParticles(); // each has four corners
+Program FlatParticles(ParticleLook look); // each has four corners

@@ -60,9 +60,9 @@ Renderer::Renderer(const RenderQuality& quality, std::shared_ptr<const Painters>
 
 Renderer::Renderer(const RenderQuality& quality)
     : Renderer(quality, std::make_shared<Painters>(SolidShaders(quality.shadowTaps), WaterPainter(quality.shadowTaps),
-                                                   ParticlePainter(FlatParticles(), 4),
-                                                   ParticlePainter(SplashProgram(), SplashCorners),
-                                                   ParticlePainter(LampProgram(), 4), DuskPainter(), EdgeSmoother())) {}
+                                                   ParticlePainter(FlatParticles, 4),
+                                                   ParticlePainter(SplashProgram, SplashCorners),
+                                                   ParticlePainter(LampProgram, 4), DuskPainter(), EdgeSmoother())) {}
 
 Renderer::Renderer(const Renderer& sibling, const RenderQuality& quality) : Renderer(quality, sibling._painters) {}
 
@@ -202,7 +202,7 @@ int Renderer::RoundnessAt(float pixelsAUnit) const {
 
 // What is small in the picture has fewer triangles, and nobody can tell.
 GpuMeshes& Renderer::MeshesAt(float pixelsAUnit) {
-    static constexpr float MostError = 2.1f; // pixels; hardly anything reaches half of it
+    static constexpr float MostError = 2.9f; // pixels; hardly anything reaches half of it
     return *std::ranges::find_if(_meshes, [&](const GpuMeshes& m) { return m.error * pixelsAUnit <= MostError; });
 }
 

@@ -78,7 +78,7 @@ private:
     Buffer _frame;
 
     const Scene* _scene = nullptr;
-    std::array<GpuMeshes, 4> _meshes{GpuMeshes(0.17f), GpuMeshes(0.11f), GpuMeshes(0.07f),
+    std::array<GpuMeshes, 5> _meshes{GpuMeshes(0.25f), GpuMeshes(0.17f), GpuMeshes(0.11f), GpuMeshes(0.07f),
                                      GpuMeshes(0)}; // for who sees them from afar to near
     StillModels _still;
     bool _stillChanged = false;

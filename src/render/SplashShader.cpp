@@ -93,4 +93,6 @@ void main() {
     result = vec4(c.rgb, 1) * c.a * smoothstep(0.0, soft, inside);
 })";
 
-Program SplashProgram() { return LitProgram(SplashCorner, SplashPixel, "SIDES " + std::to_string(SplashSides) + ".0"); }
+Program SplashProgram(ParticleLook) {
+    return LitProgram(SplashCorner, SplashPixel, "SIDES " + std::to_string(SplashSides) + ".0");
+}

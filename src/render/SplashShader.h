@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/world/particles/ParticleSystem.h"
 #include "render/gl/Program.h"
 
 // A splash is one thin wall of water round whatever fell. It stands in the world: behind that at the back and before it
@@ -6,4 +7,4 @@
 // moment.
 inline constexpr int SplashSides = 32;
 inline constexpr int SplashCorners = 2 * (SplashSides + 1); // a strip, all round
-Program SplashProgram();
+Program SplashProgram(ParticleLook);

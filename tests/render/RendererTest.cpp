@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <boost/mp11/algorithm.hpp>
+
 #include "core/Process.h"
 #include "engine/world/camera/Camera.h"
 #include "engine/world/models/Figure.h"
@@ -216,6 +218,28 @@ TEST_F(RendererTest, WhatShinesIsSeenBeforeABackdrop) {
     EXPECT_LT(look(), 0.2);
     spark._isBackdrop = true;
     EXPECT_GT(look(), 0.5);
+}
+
+TEST_F(RendererTest, EachParticleIsSeen) {
+    scene.All<Camera>().back()->Owner().SetLocalRotation(Turned({60, 0, 0})); // splashes stand upright
+    const auto shown = [this] {
+        for (int i = 0; i < 12; ++i) process.scenes.Step();
+        renderer.Draw(process.scenes, process.clock.GameTime(), graphics.Begin({100, 100}));
+        return graphics.Read().pixels;
+    };
+    const auto floor = shown();
+    boost::mp11::mp_for_each<boost::describe::describe_enumerators<ParticleLook>>([&](auto look) {
+        Object& effect = scene.Root().AddChild(look.name);
+        auto& particles = effect.Add<ParticleSystem>();
+        particles._bursts = {{.time = 0, .count = 3}};
+        particles._halfWidth = Vec2(4);
+        particles._colors = {{1, 0, 0, 1}};
+        particles._alphaOverLife = {1, 0};
+        particles._look = look.value;
+        EXPECT_TRUE(shown() != floor) << look.name;
+        effect.Destroy();
+        EXPECT_TRUE(shown() == floor) << look.name;
+    });
 }
 
 TEST_F(RendererTest, WhatAWaveBringsToLightLiesInTheDusk) {
