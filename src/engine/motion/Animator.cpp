@@ -76,7 +76,13 @@ void Animator::Set(std::string_view parameter, float value) {
 }
 
 const std::string& Animator::State() const { return _plays->states[static_cast<std::size_t>(_state)].name; }
-void Animator::Play(std::string_view state) { Enter(StateNamed(state)); }
+void Animator::Play(std::string_view state, float from) {
+    Enter(StateNamed(state));
+    if (from <= 0) return;
+    _playedBefore = static_cast<double>(from) * static_cast<double>(_clip->length);
+    _toldUntil = _playedBefore - Rounding; // what came before is over
+    FindNextMoment();
+}
 
 void Animator::SetController(const std::string& name) {
     const AnimatorController& other = _needs->animations.Controller(name);

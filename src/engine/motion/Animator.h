@@ -42,7 +42,7 @@ public:
     void Set(std::string_view parameter, float value);
     float Get(std::string_view parameter) const;
 
-    void Play(std::string_view state); // at once, from its start
+    void Play(std::string_view state, float from = 0); // at once, from that part of its length
     const std::string& State() const;
 
     // Keeps the values and the state, as far as the other controller has them.

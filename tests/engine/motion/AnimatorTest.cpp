@@ -175,6 +175,16 @@ TEST_F(AnimatorTest, MovesObjectsFromTheirPlacesAtRest) {
     EXPECT_NEAR(lid.LocalPosition().y, 4, 1e-5);
 }
 
+TEST_F(AnimatorTest, WhatBeginsLaterIsOverEarlier) {
+    Animator& animator = Make("Guest");
+    animator.Play("Wave", 0.6f); // the moment at its half is over
+    Steps(9);
+    EXPECT_EQ(animator.State(), "Wave");
+    Steps(9);
+    EXPECT_EQ(animator.State(), "Idle");
+    EXPECT_EQ(story, "Done ");
+}
+
 TEST_F(AnimatorTest, WrongContentIsRefused) {
     const std::pair<const char*, const char*> cases[] = {
         {R"({ "first": "Idle", "states": { "Idle": { "clips": ["Nothing"] } } })", "Nothing"},
