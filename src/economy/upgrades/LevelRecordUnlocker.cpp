@@ -35,13 +35,13 @@ bool LevelRecordUnlocker::IsVisible(const LevelUpgradeRecord& record) const {
 }
 
 void LevelRecordUnlocker::CheckAllRecords() {
-    if (!isOn || !_hasOpened) return;
+    if (!isOn) return;
     UpgradeLocks& locks = _needs->mLevelUpgrades.Locks();
     for (const BaseLevelUpgrade* upgrade : locks.Targets()) {
         LevelUpgradeRecord* record = RecordOf(*upgrade);
         if (!record) continue;
         const bool isEnough = locks.IsEnoughPower(*upgrade), isLocked = locks.IsLocked(*upgrade);
-        if (isLocked && isEnough && IsVisible(*record)) {
+        if (isLocked && isEnough && _hasOpened && IsVisible(*record)) {
             locks.SetLocked(*upgrade, false);
             _dataQueue.push_back(upgrade);
         } else if (!isLocked && !isEnough) {

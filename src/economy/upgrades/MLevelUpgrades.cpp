@@ -72,9 +72,7 @@ double MLevelUpgrades::CostOf(const BaseLevelUpgrade& upgrade) const {
     return Coupon().Active() ? upgrade.Cost() * (1 - MBoosters::UpgradeDiscount) : upgrade.Cost();
 }
 
-bool MLevelUpgrades::NeedsPower(const BaseLevelUpgrade& upgrade) const {
-    return Locks().IsLocked(upgrade) && !Locks().IsEnoughPower(upgrade);
-}
+bool MLevelUpgrades::NeedsPower(const BaseLevelUpgrade& upgrade) const { return !Locks().IsEnoughPower(upgrade); }
 
 bool MLevelUpgrades::Buy(const BaseLevelUpgrade& upgrade) {
     if (std::ranges::count(_needs->levelUpgradeSaveLoader.UncompletedUpgrades, &upgrade) == 0) return false;

@@ -10,8 +10,8 @@
 #include "economy/perks/GlobalBuffButton.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
-#include "economy/upgrades/UpgradeLocks.h"
 #include "engine/scene/Scene.h"
+#include "meta/cards/MetaInventory.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "ui/base/MUI.h"
@@ -22,10 +22,8 @@ TEST(SensiblePlayer, LeavesTheUpgradesWhenAllAreBought) {
     auto& upgrades = scene.Get<MLevelUpgrades>();
     const auto& left = upgrades.LevelUpgradeSaveLoader().UncompletedUpgrades;
     park.game->process.container.Get<LevelStats>().Money.Set(1e99);
-    while (!left.empty()) {
-        scene.Get<UpgradeLocks>().SetLocked(*left.front(), false); // as by ideas
-        ASSERT_TRUE(upgrades.Buy(*left.front()));
-    }
+    scene.Get<MetaInventory>().SetCustomPower(1000); // as by ideas
+    while (!left.empty()) ASSERT_TRUE(upgrades.Buy(*left.front()));
 
     MUI& ui = scene.Get<MUI>();
     ui.ShowWindow<LevelUpgradeScreen>();

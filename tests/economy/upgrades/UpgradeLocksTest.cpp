@@ -25,6 +25,12 @@ TEST_F(UpgradeLocksTest, AnIdeaAtWorkOpensWhatItHasThePowerFor) {
     EXPECT_TRUE(Get<MLevelUpgrades>().Buy(Target(0)));
 }
 
+TEST_F(UpgradeLocksTest, WhatHasOpenedCannotBeBoughtWithoutItsPower) {
+    Get<UpgradeLocks>().SetLocked(Target(0), false); // by an idea that was taken away since
+    Get<LevelStats>().Money.Set(1e99);
+    EXPECT_FALSE(Get<MLevelUpgrades>().Buy(Target(0)));
+}
+
 TEST_F(UpgradeLocksTest, WhatHasOpenedIsOpenAfterTheNextStart) {
     Get<UpgradeLocks>().SetLocked(Target(0), false);
     park.Start();
