@@ -53,14 +53,8 @@ std::string FloatUpgrade::ValueText() const {
                                 : fmt::format("{}", value);
 }
 
-bool StationUpgrade::IsVast() const {
-    static constexpr float Vast = 10000;
-    return VisualProvidedValue() >= Vast;
-}
-
 std::string StationUpgrade::TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const {
-    const bool isVast = IsVast() && !config._vastDescription.empty();
-    return texts.Get(isVast ? config._vastDescription : config._topDescription, ValueText(), SecondLineRichText,
+    return texts.Get(config._topDescription, ValueText(), SecondLineRichText,
                      texts.Get(boost::describe::enum_to_string(_stationType, "")));
 }
 

@@ -19,14 +19,12 @@ struct LevelStats;
 // What the screen shows of one kind of upgrade: assets/config/UpgradeDescriptions.json.
 struct LevelUpgradeDescriptionConfig {
     std::string _topDescription; // a term; {0} is the value, {1} opens a smaller second line, {2} is the station
-    Term _vastDescription;       // in place of it for a value too large to mean anything
     std::string _analyticsString;
     PictureName _sprite;
     TemplateOf<LevelUpgradeIcon> _icon; // what shows that picture: with the value on it, or without
     Gradient _ground;                   // behind it, by which players know the kind from afar
 };
-BOOST_DESCRIBE_STRUCT(LevelUpgradeDescriptionConfig, (),
-                      (_topDescription, _vastDescription, _analyticsString, _sprite, _icon, _ground))
+BOOST_DESCRIBE_STRUCT(LevelUpgradeDescriptionConfig, (), (_topDescription, _analyticsString, _sprite, _icon, _ground))
 
 // An upgrade of the whole park that is bought once: more guests, a faster bar. Each park has a list of them in
 // assets/config/upgrades/.
@@ -76,8 +74,6 @@ public:
     ::StationType _stationType = ::StationType::Reception;
 
     ::StationType StationType() const { return _stationType; }
-    bool IsVast() const; // its value is too large to mean anything
-    std::string GainText() const override { return IsVast() ? "" : FloatUpgrade::GainText(); }
     std::string TopDescription(const LevelUpgradeDescriptionConfig& config, Texts& texts) const override;
 };
 BOOST_DESCRIBE_STRUCT(StationUpgrade, (FloatUpgrade), (_stationType))

@@ -121,7 +121,7 @@ TEST_F(LevelUpgradesTest, EachSaysWhatItDoes) {
                 testing::AllOf(testing::HasSubstr("Water Slide"), testing::HasSubstr("x2")));
     ChangeStationProfit vast;
     vast._providedValue = 2e6f;
-    EXPECT_THAT(vast.TopDescription(upgrades->DescriptionOf(vast), game->process.texts), testing::HasSubstr("fortune"));
+    EXPECT_THAT(vast.TopDescription(upgrades->DescriptionOf(vast), game->process.texts), testing::HasSubstr("x2M"));
     stats->Station(StationType::Slide).SkinIndex.Set(2);
     EXPECT_EQ(upgrades->PictureOf(slide), "models/slide/WholeRainbow"); // as it looks in the park
 }
