@@ -52,7 +52,7 @@ CandyMachineRewardsProvider::Rewards CandyMachineRewardsProvider::GetSuperStageR
     std::vector<CandyItemType> items;
     for (const auto& floor : _needs->candyMachineQuestsConfig._superLayoutConfigs.at(stage).floorSetup)
         items.insert(items.end(), static_cast<std::size_t>(floor.count), floor.candyItemType);
-    return GetRewards(items, {});
+    return GetItemRewards(items);
 }
 
 CandyMachineRewardsProvider::Rewards CandyMachineRewardsProvider::GetAllRewards(
@@ -84,7 +84,6 @@ void CandyMachineRewardsProvider::KeepWithinBeginning(Rewards& rewards) const {
     const double most = std::max(0., second - 1 - _needs->levelStats.Money.Get());
     for (const auto& reward : rewards)
         if (IsMoney(*reward)) reward->_amount = std::min(reward->_amount, most);
-    std::erase_if(rewards, [](const auto& reward) { return IsMoney(*reward) && reward->Amount() < 1; });
 }
 
 void CandyMachineRewardsProvider::Give(const Rewards& rewards) const {

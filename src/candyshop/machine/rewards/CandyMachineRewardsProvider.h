@@ -26,7 +26,7 @@ public:
     double GetRewardAmount(const Reward* reward, int itemAmount) const;
     Rewards GetItemRewards(const std::vector<CandyItemType>& items) const; // one for each kind, the first grabbed first
     Rewards GetQuestRewards(const std::vector<std::string>& quests) const;
-    Rewards GetSuperStageRewards() const; // for all that lies in the box of the super game; no money that would be 0
+    Rewards GetSuperStageRewards() const; // for all that lies in the box of the super game
 
     // For all of a visit. Until the bay's first station is open, money never buys the second one: who could buy it
     // already is given 0.

@@ -172,10 +172,9 @@ TEST_F(CandyMachineVisitTest, PaysMoneyByWhatTheBayEarns) {
     EXPECT_DOUBLE_EQ(moneyFor(3), 900);
     EXPECT_DOUBLE_EQ(moneyFor(1000), 15899);
     Stats().Money.Set(25000); // as who begins with more
-    EXPECT_THAT(Get<CandyMachineRewardsProvider>().GetRewards(Items(3, Money), {}), testing::IsEmpty());
-    const auto isMoney = [](const auto& reward) { return dynamic_cast<const MoneyReward*>(reward.get()) != nullptr; };
-    const auto& machine = Get<CandyMachineRewardsProvider>();
-    EXPECT_TRUE(std::ranges::none_of(machine.GetSuperStageRewards(), isMoney)) << "promised, but never paid";
+    EXPECT_DOUBLE_EQ(moneyFor(3), 0);
+    EXPECT_DOUBLE_EQ(Get<CandyMachineRewardsProvider>().GetSuperStageRewards().front()->Amount(), 12 * 300)
+        << "the box shows what it is worth";
     Sweet(StationType::SweetBear).UpgradedLevelNumber.Set(1);
     EXPECT_GE(moneyFor(1000), 300000);
     Get<CandyMachineRewardsProvider>().SwitchToSuper();
