@@ -1,4 +1,5 @@
 #pragma once
+#include <algorithm>
 #include <memory>
 
 #include "app/PassingProfile.h"
@@ -8,6 +9,7 @@
 #include "core/scenes/SceneList.h"
 #include "core/stats/LevelStats.h"
 #include "engine/scene/Scene.h"
+#include "park/buildings/marks/BuildingUI.h"
 #include "park/levels/Level.h"
 #include "park/levels/MGame.h"
 #include "saves/PrefsManager.h"
@@ -86,6 +88,11 @@ struct SweetBay {
     template <class T>
     const std::list<T*>& Infos() {
         return game->process.infos.OfType<T>().items;
+    }
+    bool CanTapABuilding() {
+        return std::ranges::any_of(
+            FindPark()->LevelNow().Owner().FindAllBelow<BuildingUI>(),
+            [](const BuildingUI* building) { return building->Owner().Find<BoxCollider>()->IsActive(); });
     }
     LevelStats& Stats() { return game->process.container.Get<LevelStats>(); }
     PrefsManager& Prefs() { return game->process.container.Get<PrefsManager>(); }

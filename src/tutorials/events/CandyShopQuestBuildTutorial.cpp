@@ -46,6 +46,8 @@ void CandyShopQuestBuildTutorial::Subscribe() {
 void CandyShopQuestBuildTutorial::StartTutorial() {
     _needs->candyShopEvents.OnCandyTutorialStep("quests_tutorial", 2);
     _needs->prefsManager.SetInt(PrefKeys::CandyShopQuestTutorialShown, 1);
+    _locked.emplace(_needs->mGame.LevelNow().Owner());
+    Hold([this] { _locked.reset(); });
     auto& dialogue = _needs->mUI.GetWindow<PlayerDialogueScreen>();
     dialogue.Initialize({.texts = {_needs->texts.Get("candy_quest_tutorial_0")}, .appearDelay = 0.4f});
     Disposable.Add(dialogue.Closing.SubscribeOnce([this] { ShowQuestWindowArrow(); }));

@@ -1,5 +1,8 @@
 #pragma once
+#include <optional>
+
 #include "engine/motion/Tween.h"
+#include "park/buildings/marks/LockedBuildings.h"
 #include "tutorials/QueuedTutorial.h"
 
 class CandyMachineGameCycle;
@@ -44,4 +47,5 @@ private:
     };
     Given<Needs> _needs;
     Tween _scrolling;
+    std::optional<LockedBuildings> _locked; // until the player has seen the quests
 };

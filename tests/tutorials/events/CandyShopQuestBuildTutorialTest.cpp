@@ -24,6 +24,7 @@ TEST(CandyShopQuestBuildTutorialTest, LeadsToTheQuestsAndToTheFirstSweet) {
     player.Get<CandyMachineGameCycle>().Quitted.Raise();
     player.Until([&] { return words.IsOpened.Get(); }, 5);
     EXPECT_EQ(player.Prefs().GetInt("CandyShopQuestTutorialShown"), 1) << "never twice";
+    EXPECT_FALSE(player.CanTapABuilding()) << "the quests come first";
     player.Until(
         [&] {
             words._clickedBack->Click();
@@ -51,6 +52,7 @@ TEST(CandyShopQuestBuildTutorialTest, LeadsToTheQuestsAndToTheFirstSweet) {
     quests._closeButton->Click();
     player.Until([&] { return !quests.IsOpened.Get(); }, 5);
 
+    EXPECT_TRUE(player.CanTapABuilding());
     const auto& arrows = *player.FindPark()->In().Root().FindBelow<SWorldArrow>();
     EXPECT_TRUE(arrows.IsShown(WorldArrowUsage::NextStep));
     player.Sweet(StationType::SweetBear).UpgradedLevelNumber.Set(1);

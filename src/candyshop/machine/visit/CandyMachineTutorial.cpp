@@ -33,6 +33,7 @@ void CandyMachineTutorial::Subscribe() {
 
 Task<> CandyMachineTutorial::WaitForScreen() {
     co_await Until{[this] { return _mainTutorial.CanOpenFader(); }};
+    _locked.emplace(_needs->mGame.LevelNow().Owner()); // greetings may still come first
     AddEvent({"CandyMachineTutorial", 65});
 }
 

@@ -27,6 +27,7 @@
 #include "support/KilledMoments.h"
 #include "ui/base/MUI.h"
 #include "ui/fade/FadeScreen.h"
+#include "ui/queue/QueuedEventsController.h"
 #include "view/tapping/MouseClickableObject.h"
 
 namespace {
@@ -206,6 +207,19 @@ TEST_F(CandyMachineVisitTest, TheFirstOneIsALesson) {
     });
     EXPECT_TRUE(Get<CandyMachineGameCycle>().UseEventCreating);
     EXPECT_TRUE(rules._crossButton->IsActiveItself());
+}
+
+TEST_F(CandyMachineVisitTest, NoBuildingCanBeTappedWhileTheLessonWaitsForItsTurn) {
+    for (const int wasShown : {0, 1}) {
+        Prefs().SetInt("CandyMachineTutorialShown", wasShown);
+        Get<CandyShopDifficulty>().SetDifficulty(Difficulty::Normal);
+        Get<MCandyShopEvent>().Travel();
+        Until([this] { return IsThere() && FindPark(); });
+        Get<QueuedEventsController>().Hold();
+        Pass(3);
+        EXPECT_EQ(CanTapABuilding(), wasShown == 1);
+        GoHome();
+    }
 }
 
 TEST_F(CandyMachineVisitTest, WhoLeavesTheLessonInTheMiddleOfTheGameIsTaughtAgain) {
