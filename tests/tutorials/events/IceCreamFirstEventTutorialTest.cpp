@@ -55,7 +55,7 @@ struct IceCreamLesson : testing::Test {
 
 TEST_F(IceCreamLesson, BeforeTheFirstIceCreamThePlayerReadsTheRulesEachTime) {
     auto& rules = ui.GetWindow<HybridEventInfoPopup>();
-    EXPECT_FALSE(IsMarked()) << "there is nothing to do yet";
+    EXPECT_TRUE(IsMarked()) << "an ad brings the first ice cream";
     Get<QueuedEventsController>().AbandonAllEvents(); // much is new in such a park
     for (int i = 0; i < 2; ++i) {
         Get<HybridEventUIMediator>().Button().Clicked().Raise();

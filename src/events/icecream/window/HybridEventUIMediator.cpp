@@ -49,13 +49,8 @@ void HybridEventUIMediator::Wake() {
 
 void HybridEventUIMediator::UpdateNotification() const {
     MHybridEvent& event = _needs->mHybridEvent;
-    Button().SetMarker(event.IsActive() && !_lockedByTut &&
+    Button().SetMarker(event.IsActive() &&
                        (event.SoftShop().HaveAvailablePlacements().Get() || event.Exchange().HasOffer().Get()));
-}
-
-void HybridEventUIMediator::SetLocked(bool isLocked) {
-    _lockedByTut = isLocked;
-    UpdateNotification();
 }
 
 void HybridEventUIMediator::OnButtonClicked() {

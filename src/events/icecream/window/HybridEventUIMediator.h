@@ -19,11 +19,10 @@ public:
 
     OpenEventButton& Button() const;
     HEMainScreen& MainScreen() const;
-    void LockForTutorial() { SetLocked(true); } // its button only opens the rules
-    void UnlockForTutorial() { SetLocked(false); }
+    void LockForTutorial() { _lockedByTut = true; } // its button only opens the rules
+    void UnlockForTutorial() { _lockedByTut = false; }
 
 private:
-    void SetLocked(bool isLocked);
     void OnButtonClicked();
     void OpenMainScreen() const;
     void UpdateNotification() const;
