@@ -48,7 +48,6 @@ void CandyMachineTutorial::StartTutorial() {
     rules.SetCloseButtons(false);
     _queuedEventsController.Mediator.AddToExceptions<CandyMachineTutorialPopup>(1);
     _needs->candyMachineGameCycle.UseEventCreating = false;
-    _locked.emplace(_needs->mGame.LevelNow().Owner());
     Hold([this, &rules] {
         rules.SetCloseButtons(true);
         _needs->candyMachineGameCycle.UseEventCreating = true;
