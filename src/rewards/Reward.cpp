@@ -1,6 +1,5 @@
 #include "rewards/Reward.h"
 
-#include <spdlog/spdlog.h>
 #include <algorithm>
 #include <boost/describe/enum_to_string.hpp>
 #include <cmath>
@@ -21,18 +20,14 @@ void Reward::CheckSettings(const ContentCheck& check) const {
         throw ContentError("", "there is no widgets/rewards/" + Preview() + " that shows it");
 }
 
-void Reward::ReportUnheard() const {
-    spdlog::error("nobody gives the player {}: an IRewardProvider has to listen for it", Preview());
-}
-
 std::string MoneyReward::Description() const { return DoubleConverter::ToPrettyString(_amount); }
 
 void MoneyReward::Apply(RewardEvents& events, const Object& rewardIcon, const Occasion& occasion) const {
-    Tell(events.Money.EventRewardApplied, {.amount = _amount * occasion.multiplier}, &rewardIcon);
+    events.Money.EventRewardApplied.Raise({.amount = _amount * occasion.multiplier}, &rewardIcon);
 }
 
 void MoneyReward::ApplyImmediate(RewardEvents& events, const Occasion& occasion) const {
-    Tell(events.Money.EventRewardAppliedImmediate, {.amount = _amount * occasion.multiplier});
+    events.Money.EventRewardAppliedImmediate.Raise({.amount = _amount * occasion.multiplier});
 }
 
 std::string WholeReward::Source() const { return boost::describe::enum_to_string(_source, ""); }
@@ -48,9 +43,9 @@ RewardGrant WholeReward::Grant(const Occasion& occasion) const {
 }
 
 void WholeReward::Apply(RewardEvents& events, const Object& rewardIcon, const Occasion& occasion) const {
-    Tell(Raised(events).EventRewardApplied, Grant(occasion), &rewardIcon);
+    Raised(events).EventRewardApplied.Raise(Grant(occasion), &rewardIcon);
 }
 
 void WholeReward::ApplyImmediate(RewardEvents& events, const Occasion& occasion) const {
-    Tell(Raised(events).EventRewardAppliedImmediate, Grant(occasion));
+    Raised(events).EventRewardAppliedImmediate.Raise(Grant(occasion));
 }

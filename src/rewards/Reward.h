@@ -3,7 +3,6 @@
 #include <boost/mp11/list.hpp>
 #include <memory>
 #include <string>
-#include <type_traits>
 
 #include "rewards/ICalculatableReward.h"
 #include "rewards/RewardEvents.h"
@@ -37,17 +36,6 @@ public:
     virtual void ApplyImmediate(RewardEvents& events, const Occasion& occasion) const = 0;
 
     void CheckSettings(const ContentCheck& check) const;
-
-protected:
-    // To whoever gives it to the player.
-    template <class... Grant>
-    void Tell(const Signal<Grant...>& receivers, const std::type_identity_t<Grant>&... grant) const {
-        if (!receivers.IsHeard()) ReportUnheard();
-        receivers.Raise(grant...);
-    }
-
-private:
-    void ReportUnheard() const;
 };
 BOOST_DESCRIBE_STRUCT(Reward, (), (_amount))
 

@@ -10,6 +10,7 @@
 #include "rewards/SimpleRewardIcon.h"
 #include "rewards/boosters/BoosterReward.h"
 #include "rewards/boosters/BoosterRewardProvider.h"
+#include "support/LogLines.h"
 #include "support/TestPark.h"
 
 namespace {
@@ -27,8 +28,10 @@ TEST_F(Rewards, ABoosterIsInStockHoweverItIsGiven) {
     EXPECT_EQ(accelerators.Amount(), 6);
 
     scene->container.Get<BoosterRewardProvider>().Unsubscribe(); // another scene is in front
+    const LogLines log;
     reward.Apply(events, scene->Root(), {});
     EXPECT_EQ(accelerators.Amount(), 6);
+    EXPECT_EQ(log.Text(), "");
 }
 
 TEST_F(Rewards, WorthAsMuchAsUpgradesItsMoneyIsShownInThreeDigits) {

@@ -28,9 +28,9 @@ std::unique_ptr<Reward> AllProfitMultiplierReward::Copy(double amount) const {
 }
 
 void AllProfitMultiplierReward::ApplyImmediate(RewardEvents& events, const Occasion& occasion) const {
-    Tell(events.Of<Events>().EventRewardApplied, _shopGemOffer,
-         {.amount = 1,
-          .source = fmt::format("{}_mult_{:.0f}", Source(), _shopGemOffer),
-          .sourceType = occasion.sourceType,
-          .challengeNumber = occasion.challengeNumber});
+    events.Of<Events>().EventRewardApplied.Raise(_shopGemOffer,
+                                                 {.amount = 1,
+                                                  .source = fmt::format("{}_mult_{:.0f}", Source(), _shopGemOffer),
+                                                  .sourceType = occasion.sourceType,
+                                                  .challengeNumber = occasion.challengeNumber});
 }

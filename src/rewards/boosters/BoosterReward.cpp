@@ -9,5 +9,5 @@ static const RewardKind<BoosterReward> kind;
 std::string BoosterReward::Preview() const { return boost::describe::enum_to_string(_type, ""); }
 
 void BoosterReward::ApplyImmediate(RewardEvents& events, const Occasion& occasion) const {
-    Tell(events.Of<Events>().EventRewardAppliedImmediate, _type, WholeReward::Whole(_amount * occasion.multiplier));
+    events.Of<Events>().EventRewardAppliedImmediate.Raise(_type, WholeReward::Whole(_amount * occasion.multiplier));
 }

@@ -27,13 +27,13 @@ void ChestReward::Apply(RewardEvents& events, std::function<void()> onComplete, 
     if (!OpenStraightAway()) return ApplyImmediate(events, occasion);
     LootBoxGrant grant = Grant(occasion);
     grant.onComplete = std::move(onComplete);
-    Tell(events.Of<Events>().EventRewardApplied, grant);
+    events.Of<Events>().EventRewardApplied.Raise(grant);
 }
 
 void ChestReward::ApplyImmediate(RewardEvents& events, const Occasion& occasion) const {
-    Tell(events.Of<Events>().EventRewardAppliedImmediate, Grant(occasion));
+    events.Of<Events>().EventRewardAppliedImmediate.Raise(Grant(occasion));
 }
 
 void ChestReward::Replace(RewardEvents& events, const Occasion& occasion) const {
-    Tell(events.Of<Events>().EventRewardReplaced, Grant(occasion));
+    events.Of<Events>().EventRewardReplaced.Raise(Grant(occasion));
 }

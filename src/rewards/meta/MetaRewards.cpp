@@ -21,9 +21,9 @@ RewardGrant InvestCoinReward::Grant(const Occasion& occasion) const {
 }
 
 void InvestCoinReward::Apply(RewardEvents& events, const Object& rewardIcon, const Occasion& occasion) const {
-    Tell(events.Of<Events>().InvestCoins.EventRewardApplied, Grant(occasion), &rewardIcon);
+    events.Of<Events>().InvestCoins.EventRewardApplied.Raise(Grant(occasion), &rewardIcon);
 }
 
 void InvestCoinReward::ApplyImmediate(RewardEvents& events, const Occasion& occasion) const {
-    Tell(events.Of<Events>().InvestCoins.EventRewardAppliedImmediate, Grant(occasion));
+    events.Of<Events>().InvestCoins.EventRewardAppliedImmediate.Raise(Grant(occasion));
 }

@@ -15,12 +15,12 @@ OutfitGrant BaseOutfitReward::Grant(const Events& events, const Occasion& occasi
 
 void BaseOutfitReward::Apply(RewardEvents& events, const Object&, const Occasion& occasion) const {
     const Events& mine = events.Of<Events>();
-    Tell(mine.EventRewardApplied, Grant(mine, occasion));
+    mine.EventRewardApplied.Raise(Grant(mine, occasion));
 }
 
 void BaseOutfitReward::ApplyImmediate(RewardEvents& events, const Occasion& occasion) const {
     const Events& mine = events.Of<Events>();
-    Tell(mine.EventRewardAppliedImmediate, Grant(mine, occasion));
+    mine.EventRewardAppliedImmediate.Raise(Grant(mine, occasion));
 }
 
 template <class Kind>
