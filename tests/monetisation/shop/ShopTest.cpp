@@ -21,6 +21,7 @@
 #include "rewards/boxes/LootBoxConfig.h"
 #include "rewards/boxes/LootBoxInventory.h"
 #include "rewards/boxes/opening/LootBoxOpener.h"
+#include "rewards/travelbox/TravelBox.h"
 #include "support/Reports.h"
 #include "support/TestPark.h"
 #include "tutorials/park/ShopTutorial.h"
@@ -134,6 +135,20 @@ TEST_F(Shop, GivesGemsForAFewAdsInARow) {
     Pass(0.1);
     EXPECT_TRUE(ad.Owner().IsActive());
     EXPECT_EQ(button.LeftAttempts(), 3);
+}
+
+TEST_F(Shop, StaysMarkedWhileThereAreTravelBoxesForAds) {
+    Prefs().SetInt("SW_ChestsActivated", 1);
+    Open();
+    SetRemote("shop_gems_for_ad", "[]");
+    Window().ContinueOpen(); // past the queue
+    Pass(0.1);
+    auto& box = scene->container.Get<TravelBox>();
+    box.GiveReward(); // the free one of the day
+    Window().Close();
+    EXPECT_TRUE(Window().HasActiveOffer());
+    while (box.State() == TravelBoxState::AdsLeft) box.GiveForAd();
+    EXPECT_FALSE(Window().HasActiveOffer());
 }
 
 TEST_F(Shop, ShutsNobodyInWhenTheStudioGivesNoFreeGems) {

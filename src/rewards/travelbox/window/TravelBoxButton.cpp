@@ -35,7 +35,7 @@ void TravelBoxButton::ForceShow() {
 }
 
 bool TravelBoxButton::HasActiveOffer() const {
-    return HasFreeOffer() || (IsActive() && _needs->travelBox.IsAvailable());
+    return HasFreeOffer() || (IsOffered() && _needs->travelBox.IsAvailable());
 }
 
 bool TravelBoxButton::HasFreeOffer() const { return IsOffered() && _needs->travelBox.HasFreeBox(); }
