@@ -14,6 +14,7 @@
 #include "monetisation/purchases/MNonConsumables.h"
 #include "monetisation/shop/AdAttemptButton.h"
 #include "monetisation/shop/ShopItem.h"
+#include "monetisation/shop/boxes/LootBoxAdAttemptButton.h"
 #include "monetisation/shop/boxes/ShopBoxes.h"
 #include "monetisation/shop/cards/MoneyForGems.h"
 #include "monetisation/shop/cards/ShopGemMoneyButton.h"
@@ -168,6 +169,17 @@ TEST_F(Shop, ShutsNobodyInWhenTheStudioGivesNoFreeGems) {
         Pass(1);
     }
     EXPECT_EQ(lessons, 2);
+}
+
+TEST_F(Shop, IsNotMarkedForTheBoxThatStandsInForTravelBoxes) {
+    Open();
+    Window().SetChestsState(true, false);
+    SetRemote("use_travel_box", "false");
+    SetRemote("shop_gems_for_ad", "[]");
+    Window().ContinueOpen(); // past the queue
+    Pass(0.1);
+    ASSERT_TRUE(Window().Owner().FindBelow<LootBoxAdAttemptButton>()->IsActive());
+    EXPECT_FALSE(Window().HasActiveOffer());
 }
 
 TEST_F(Shop, TellsOfTheCardsThatCameIntoSight) {

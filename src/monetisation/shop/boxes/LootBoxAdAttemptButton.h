@@ -19,6 +19,7 @@ public:
 
     void Construct();
     static constexpr auto Inject = &LootBoxAdAttemptButton::Construct;
+    bool HasActiveOffer() const override { return false; } // only gems for ads and travel boxes mark the shop's button
 
 private:
     std::string PrefAdTime() const override { return "Pref_Ad_Time_Loot_box_" + std::to_string(_id); }
