@@ -8,16 +8,20 @@
 
 static const ContentKind<RateUsPopup> rateUsPopupKind;
 
-static constexpr double UsableAfter = 0.15; // seconds: nobody presses it by mistake
+static constexpr double UsableAfter = 0.15; // seconds: nobody presses a button by mistake
 
 void RateUsPopup::OnOpened() {
     Window::OnOpened();
     SwitchStars(_starButtons.size() - 1);
     for (std::size_t i = 0; i < _starButtons.size(); ++i)
         _openedDisposable.Add(_starButtons[i]->Clicked.Subscribe([this, i] { SwitchStars(i); }));
-    Moving().Wait(UsableAfter).While(WhileActive()).Then([this] {
-        _openedDisposable.Add(_submitButton->Clicked.Subscribe([this] { OpenPage(); }));
-    });
+    _openedDisposable.Add(_submitButton->Clicked.Subscribe([this] { OpenPage(); }));
+    _isUsable = false;
+    Moving().Wait(UsableAfter).While(WhileActive()).Then([this] { _isUsable = true; });
+}
+
+void RateUsPopup::CloseByButton() {
+    if (_isUsable) CloseByFade();
 }
 
 void RateUsPopup::SwitchStars(std::size_t chosen) {
@@ -26,5 +30,6 @@ void RateUsPopup::SwitchStars(std::size_t chosen) {
 }
 
 void RateUsPopup::OpenPage() {
-    if (OpenLinkFrom(*_submitButton, _needs->gameConfig.StoreURL, _needs->application, _needs->texts)) CloseByFade();
+    if (_isUsable && OpenLinkFrom(*_submitButton, _needs->gameConfig.StoreURL, _needs->application, _needs->texts))
+        CloseByFade();
 }

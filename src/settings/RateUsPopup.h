@@ -15,6 +15,7 @@ public:
     std::vector<Ref<Button>> _starButtons; // from left to right, an image in each
     Ref<Button> _submitButton;
 
+    void CloseByButton() override;
     WindowType _windowType() const override { return {"RateUsPopup"}; }
 
 private:
@@ -31,5 +32,6 @@ private:
         Texts& texts;
     };
     Given<Needs> _needs;
+    bool _isUsable = false; // it has come
 };
 BOOST_DESCRIBE_STRUCT(RateUsPopup, (), (_starButtons, _submitButton))

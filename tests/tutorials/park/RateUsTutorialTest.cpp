@@ -29,4 +29,18 @@ TEST(RateUsTutorial, AsksAsTheSlideReachesItsLevelAndNeverAgain) {
     EXPECT_FALSE(popup.IsOpened.Get());
 }
 
+TEST(RateUsPopup, NobodyClosesItByMistakeAsItComes) {
+    TestPark park;
+    park.Build({.type = StationType::Slide});
+    park.Open();
+    auto& popup = park.scene->container.Get<MUI>().GetWindow<RateUsPopup>();
+    popup.OpenByFade();
+    park.Pass(0.1);
+    popup.CloseByButton();
+    EXPECT_FALSE(popup.IsFadingAway());
+    park.Pass(0.1);
+    popup.CloseByButton();
+    EXPECT_TRUE(popup.IsFadingAway());
+}
+
 } // namespace
