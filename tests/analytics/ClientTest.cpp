@@ -213,7 +213,7 @@ TEST_F(AnalyticsClient, SendsFromMemoryWhenTheDiskIsFull) {
     Send(15);
     ExpectAllOnce();
     client.reset();
-    EXPECT_TRUE(log.Has("[EventBatchCache] Failed to save a batch, it is kept in memory"));
+    EXPECT_TRUE(log.Has("[EventBatchCache] Failed to serialize and save events for batch, discarded"));
 }
 
 TEST_F(AnalyticsClient, NeverKeepsThePlayerWaitingForLong) {

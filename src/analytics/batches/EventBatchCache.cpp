@@ -43,7 +43,7 @@ void EventBatchCache::Remember(const std::string& name, std::string bytes) {
 }
 
 // Beside the folder first: whoever is killed meanwhile leaves no half of a batch in it. When the disk takes nothing,
-// the batch is sent from memory.
+// only the file is discarded: the batch is sent from memory.
 void EventBatchCache::Write(const std::string& name, const std::string& bytes) {
     const fs::path part = _settings.CacheDirectory.string() + ".part";
     try {
@@ -56,7 +56,7 @@ void EventBatchCache::Write(const std::string& name, const std::string& bytes) {
     } catch (const std::system_error& failure) {
         std::error_code isMissing;
         fs::remove(part, isMissing); // it would take room where there is none
-        EventBatchCacheLog.LogError("Failed to save a batch, it is kept in memory\n{}", failure.what());
+        EventBatchCacheLog.LogError("Failed to serialize and save events for batch, discarded\n{}", failure.what());
     }
 }
 
