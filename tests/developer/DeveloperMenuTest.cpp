@@ -280,6 +280,7 @@ TEST_F(DeveloperMenu, ActionsDoWhatTheySay) {
         {"TicketOffer", "2", [&] { return Get<PrefsManager>().HasKey("TO_LastDay"); }}, // it comes once all is quiet
 
         {"Travel", "", [&] { return Get<SceneList>().Active() == SceneIndices::Event; }, 5},
+        {"EnableCandyDailyOffer", "", [&] { return Saved("CandyOfferTakenToday") == 0; }},
         {"RenewMachineBalance", "", [&] { return Get<CandyMachineBalanceProvider>().TotalTokenAmount() == 3; }},
     };
     std::set<std::string_view> left;

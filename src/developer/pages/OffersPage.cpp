@@ -1,3 +1,4 @@
+#include "candyshop/offer/CandyDailyOffer.h"
 #include "developer/DebugAction.h"
 #include "economy/boost/IncomeBoostOffer.h"
 #include "engine/scene/Scene.h"
@@ -10,7 +11,11 @@ static void AddIncomeOffer(Container& park) {
     offer.IncrementOfferTime(offer.DefaultOfferTime());
 }
 
-static void EnableDailyOffer(Container& park) { park.Get<Scene>().Root().FindBelow<DailyOffer>()->BeginToday(); }
+template <class Offer>
+static void EnableOffer(Container& park) {
+    if (auto* offer = park.Get<Scene>().Root().FindBelow<Offer>()) offer->BeginToday();
+}
+
 static void ActivateStarterPack(Container& park) { park.Get<StarterPackController>().OpenWithAnnounce(); }
 
 static void TicketOffer(Container& park, int level) {
@@ -19,7 +24,8 @@ static void TicketOffer(Container& park, int level) {
 
 static const DebugPage offersPage("Offers/Skills", {
                                                        {"AddIncomeOffer", AddIncomeOffer},
-                                                       {"EnableDailyOffer", EnableDailyOffer},
+                                                       {"EnableDailyOffer", EnableOffer<DailyOffer>},
+                                                       {"EnableCandyDailyOffer", EnableOffer<CandyDailyOffer>},
                                                        {"ActivateStarterPack", ActivateStarterPack},
                                                        {"TicketOffer", TicketOffer},
                                                    });
