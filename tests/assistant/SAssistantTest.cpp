@@ -192,6 +192,7 @@ TEST_F(AssistantVisits, OtherParksWriteWhileThePlayerIsAway) {
         Pass(0.1);
     }
     EXPECT_TRUE(letters.IsOpened.Get()) << "by themselves";
+    EXPECT_TRUE(Park().Get<QueuedEventsController>().IsCurrentEventGlobal()) << "buttons wait meanwhile";
     WindowGuide::Leave(Park().Get<MUI>());
     Pass(5);
     EXPECT_GE(Get<GameStats>().HardBalance().Get(), gems + 2);

@@ -48,6 +48,7 @@ public:
 
     WindowType _windowType() const override { return {"AssistantInvites"}; }
     std::optional<QueuedEventType> QueuedAs() const override { return QueuedEventType{"AssistantInvitesPopup", 25}; }
+    bool IsGlobal() const override { return true; }
 
 private:
     void OnOpened() override;

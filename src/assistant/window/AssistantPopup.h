@@ -49,6 +49,7 @@ public:
 
     WindowType _windowType() const override { return {"AssistantPopup"}; }
     std::optional<QueuedEventType> QueuedAs() const override { return QueuedEventType{"AssistantPopup", 100}; }
+    bool IsGlobal() const override { return true; }
 
 private:
     void OnOpened() override;

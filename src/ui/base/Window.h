@@ -38,6 +38,7 @@ public:
 
     virtual WindowType _windowType() const = 0;
     virtual std::optional<QueuedEventType> QueuedAs() const { return {}; } // one that waits until it has the screen
+    virtual bool IsGlobal() const { return false; }                        // and locks buttons for as long as it has it
 
 protected:
     virtual Tween FadeOut(); // it closes when this ends

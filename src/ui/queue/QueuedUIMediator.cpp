@@ -13,7 +13,7 @@ static std::string ClassOf(const Window& window) {
 class QueuedUIMediator::WindowEvent : public QueuedEvent<QueuedUIMediator, WindowData> {
 public:
     using QueuedEvent::QueuedEvent;
-    bool IsGlobal() const override { return false; }
+    bool IsGlobal() const override { return _eventData.window && _eventData.window->IsGlobal(); }
 
     void Play() override {
         const WindowData data = _eventData;
