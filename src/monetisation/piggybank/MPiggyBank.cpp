@@ -70,13 +70,9 @@ void MPiggyBank::ForceState(std::size_t position) {
 
 void MPiggyBank::Collect() {
     if (!_progress->IsAvailable().Get()) return;
-    bool hadRoom = false;
-    {
-        const PrefsManager::Batch together(_needs->prefsManager);
-        hadRoom = _progress->AddCurrencyToSaved(_config.CurrencyAmountPerAction);
-        RenewOrders();
-    }
-    if (!hadRoom) AddedWhenFull.Raise();
+    const PrefsManager::Batch together(_needs->prefsManager);
+    _progress->AddCurrencyToSaved(_config.CurrencyAmountPerAction);
+    RenewOrders();
 }
 
 // What it gains until the store answers comes, too, even if another copy of the saves has taken its place by then.

@@ -23,7 +23,6 @@ public:
     static constexpr const char* PremiumProduct = "com.vantrell.splashvale.piggy_bank_premium";
 
     Reactive<bool> IsLookedAt; // in a window: it doesn't go while the player sees it
-    Signal<> AddedWhenFull;    // there was no room for all gems
 
     void Construct(Purchases& purchases);
     static constexpr auto Inject = &MPiggyBank::Construct;

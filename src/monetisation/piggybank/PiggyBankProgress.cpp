@@ -93,17 +93,15 @@ void PiggyBankProgress::Show() {
     _isAvailable.Set(isThere);
 }
 
-bool PiggyBankProgress::AddCurrencyToSaved(int amount) {
+void PiggyBankProgress::AddCurrencyToSaved(int amount) {
     const PrefsManager::Batch together(_prefs);
-    const int wanted = CurrentCollectedAmount.Get() + amount;
-    const int collected = std::min(wanted, CurrentCapacity());
+    const int collected = std::min(CurrentCollectedAmount.Get() + amount, CurrentCapacity());
     CurrentCollectedAmount.Set(collected);
     Save();
     _liveEvents.OnPiggyBankProgress(boost::describe::enum_to_string(_timer.CurrentState().Get(), ""),
                                     GetStageNumber(collected), collected);
     _prefs.SetInt(LastCollectedKey, collected);
     Show();
-    return wanted == collected;
 }
 
 void PiggyBankProgress::OnPurchased() {

@@ -22,7 +22,7 @@ public:
     void OnAwake();
 
     const Reactive<bool>& IsAvailable() const { return _isAvailable; } // there is one, and it wasn't bought yet
-    bool AddCurrencyToSaved(int amount);                               // false: not all of it had room
+    void AddCurrencyToSaved(int amount);                               // as much as has room
     void ClearProgress();
     std::string Which() const;                           // this one, with what is in it: kept with its order
     std::string Renewed(const std::string& which) const; // with what has come into it since; others as they are

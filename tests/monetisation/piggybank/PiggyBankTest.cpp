@@ -5,6 +5,8 @@
 #include "app/game/Game.h"
 #include "core/stats/GameStats.h"
 #include "core/stats/LevelStats.h"
+#include "economy/buying/BuyButton.h"
+#include "economy/upgrades/LevelUpgradeRecord.h"
 #include "economy/upgrades/LevelUpgradeScreen.h"
 #include "economy/upgrades/MLevelUpgrades.h"
 #include "engine/widgets/Button.h"
@@ -231,6 +233,23 @@ TEST_F(PiggyBankTest, FullItTakesThePlaceOfTheUpgradesWhichComeBackAfterIt) {
     park.Run(1);
     EXPECT_FALSE(piggy.IsOpened.Get());
     EXPECT_TRUE(upgrades.IsOpened.Get());
+}
+
+TEST_F(PiggyBankTest, OneThatWasFullAtTheStartIsOfferedOnceGemsBounceOffIt) {
+    Upgrade(40);
+    StartAgain();
+    Get<QueuedEventsController>().AbandonAllEvents(); // much is new in such a park
+    auto& ui = Get<MUI>();
+    auto& upgrades = ui.GetWindow<LevelUpgradeScreen>();
+    const auto& piggy = ui.GetWindow<PiggyBankScreen>();
+    ui.ShowWindowByFade<LevelUpgradeScreen>();
+    park.Run(1);
+    Get<LevelStats>().Money.Set(1e60);
+    upgrades.Records().front()->BuyButton().Button().Click();
+    park.Run(0.1);
+    EXPECT_FALSE(piggy.IsOpened.Get()) << "they are still on their way";
+    park.Run(2);
+    EXPECT_TRUE(piggy.IsOpened.Get());
 }
 
 } // namespace

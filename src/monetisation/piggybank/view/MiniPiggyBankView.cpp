@@ -17,12 +17,11 @@ const Reactive<int>& MiniPiggyBankView::ShownAmount() const { return _currencyAn
 
 void MiniPiggyBankView::Enable() {
     const PiggyBankProgress& progress = PiggyBank().Progress();
-    _currencyAnimator->OnOpened(progress.CurrentCollectedAmount.Get());
+    _currencyAnimator->OnOpened(progress.CurrentCollectedAmount.Get(), progress.CurrentCapacity());
     PiggyBankView::Enable();
     const auto& screen = *Owner().FindAbove<LevelUpgradeScreen>();
-    _openedDisposables.Add(screen.RecordBought.Subscribe([this, &progress](const Object* from) {
+    _openedDisposables.Add(screen.RecordBought.Subscribe([this](const Object* from) {
         _currencyAnimator->CreateFlyAnimation(PiggyBank().CurrencyAmountPerAction(),
-                                              progress.CurrentCollectedAmount.Get(),
                                               Vec3(from->Find<Rect>()->MiddleOnScreen(), 0));
     }));
     _openedDisposables.Add(progress.CanPurchase.Subscribe([this](bool canPurchase) { UpdateVisual(canPurchase); }));

@@ -10,6 +10,7 @@
 #include "monetisation/piggybank/view/PiggyBankInfoScreen.h"
 #include "monetisation/piggybank/view/PiggyBankScreen.h"
 #include "monetisation/piggybank/view/PiggyBankShopPanel.h"
+#include "monetisation/piggybank/view/PiggyCurrencyAnimator.h"
 #include "monetisation/shop/window/ShopWindow.h"
 #include "ui/base/MUI.h"
 
@@ -55,7 +56,7 @@ void PiggyBankUIMediator::EnableUI() {
     Upgrades().TransformTo(LevelUpgradeScreenMode::Short);
     _miniPiggyBankView->Owner().SetActive(true);
     _onActiveDisposables.Add(_miniPiggyBankView->BackClicked.Subscribe([this] { OnBackClicked(); }));
-    _onActiveDisposables.Add(_needs->mPiggyBank.AddedWhenFull.Subscribe([this] { OnAddedWhenFull(); }));
+    _onActiveDisposables.Add(_miniPiggyBankView->_currencyAnimator->AddWhenFull.Subscribe([this] { OnAddWhenFull(); }));
     if (!progress.IsFull.Get()) _onActiveDisposables.Add(FirstTrue(progress.IsFull, [this] { OpenPiggyScreen(); }));
 }
 
@@ -87,7 +88,7 @@ void PiggyBankUIMediator::OpenPiggyScreen() {
 }
 
 // A full one is offered again for every so many upgrades; or else just once, if it was full when the game started.
-void PiggyBankUIMediator::OnAddedWhenFull() {
+void PiggyBankUIMediator::OnAddWhenFull() {
     if (!Upgrades().IsOpened.Get() || (!_forceOpen && _currentLevelUps != _offerFrequency - 1)) return;
     if (++_currentLevelUps != _offerFrequency) return;
     if (_forceOpen) _currentLevelUps = 0;

@@ -26,7 +26,7 @@ private:
     void DisableUI();
     void CloseScreens();
     void OnBackClicked();
-    void OnAddedWhenFull();
+    void OnAddWhenFull();
     LevelUpgradeScreen& Upgrades() const;
 
     friend Container;

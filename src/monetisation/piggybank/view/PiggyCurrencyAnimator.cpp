@@ -13,24 +13,31 @@
 
 static const ContentKind<PiggyCurrencyAnimator> piggyCurrencyAnimatorKind;
 
-void PiggyCurrencyAnimator::OnOpened(int currentAmount) { TemporaryAmount.Set(currentAmount); }
+void PiggyCurrencyAnimator::OnOpened(int currentAmount, int maxAmount) {
+    _maxAmount = maxAmount;
+    TemporaryAmount.Set(currentAmount);
+}
 
-void PiggyCurrencyAnimator::CreateFlyAnimation(int amount, int collected, Vec3 startPoint) {
-    const bool hasRoom = collected > TemporaryAmount.Get();
+void PiggyCurrencyAnimator::CreateFlyAnimation(int amount, Vec3 startPoint) {
     const auto flight = std::make_shared<CurrencyFlyAnimation>(
         FlightNeeds{_needs->mPool, _needs->mAudio, _needs->mVibration, _needs->baseUI, _needs->tweens, _needs->random},
         *_target, AcceleratedFlight);
     _flying.push_back(flight);
     flight->Finished
-        .Subscribe([this, it = flight.get(), collected, hasRoom] {
-            if (hasRoom)
-                TemporaryAmount.Set(std::max(collected, TemporaryAmount.Get()));
-            else
-                Rebound();
+        .Subscribe([this, it = flight.get(), amount] {
+            AddCurrency(amount);
             std::erase_if(_flying, [it](const auto& flying) { return flying.get() == it; });
         })
         .ForGood();
     flight->GetReward(amount, startPoint, _sendAmount, _rewardPrefab);
+}
+
+void PiggyCurrencyAnimator::AddCurrency(int amount) {
+    const int sum = TemporaryAmount.Get() + amount;
+    TemporaryAmount.Set(std::min(sum, _maxAmount));
+    if (sum <= _maxAmount) return;
+    AddWhenFull.Raise();
+    Rebound();
 }
 
 void PiggyCurrencyAnimator::Rebound() {

@@ -24,12 +24,14 @@ public:
     int _sendAmount = 5; // icons
 
     Reactive<int> TemporaryAmount; // what has landed, and was there before
+    Signal<> AddWhenFull;          // gems have landed for which there was no room
 
-    void OnOpened(int currentAmount);
-    void CreateFlyAnimation(int amount, int collected, Vec3 startPoint); // after which there are so many in it
+    void OnOpened(int currentAmount, int maxAmount);
+    void CreateFlyAnimation(int amount, Vec3 startPoint);
     void Disable() override;
 
 private:
+    void AddCurrency(int amount);
     void Rebound();
 
     friend Container;
@@ -42,6 +44,7 @@ private:
         Random& random;
     };
     Given<Needs> _needs;
+    int _maxAmount = 0;
     std::vector<std::shared_ptr<CurrencyFlyAnimation>> _flying;
     struct Icon {
         PooledBehaviour* it;
