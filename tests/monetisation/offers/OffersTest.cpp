@@ -202,6 +202,15 @@ TEST(UltimateOffer, HoldsWhatThePlayerLacks) {
     EXPECT_FALSE(park.IsThere("UltimateOffer"));
 }
 
+TEST(UltimateOffer, ShowsInTheFirstParkWhatIsLeftOncePartOfItIsBought) {
+    OffersPark park;
+    park.Begin();
+    EXPECT_FALSE(park.IsThere("UltimateOffer"));
+    park.Get<MNonConsumables>().GetUnit<NoAdsNonConsumable>().Activate();
+    EXPECT_TRUE(park.IsThere("UltimateOffer"));
+    EXPECT_EQ(park.Says("UltimateOffer"), "-56%");
+}
+
 TEST(UltimateOffer, ComesASecondAfterAStarAndOnceARunOfTheApp) {
     struct Case {
         const char* about;

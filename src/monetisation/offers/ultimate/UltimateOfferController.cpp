@@ -51,11 +51,12 @@ void UltimateOfferController::FollowPurchases() {
         _offerDisposable.Clear();
         ShowOfferButton(false);
     }));
-    const auto refresh = [this] {
-        if (_isButtonShown) ShowOfferButton(true);
+    const auto showWhatIsLeft = [this](const NonConsumableUnit& part) {
+        if (part.Activated()) return;
+        _lifetime.Add(part.UnitActivated.SubscribeOnce([this] { ShowOfferButton(!IsEnded()); }));
     };
-    _lifetime.Add(owned.GetUnit<NoAdsNonConsumable>().UnitActivated.Subscribe(refresh));
-    _lifetime.Add(owned.GetUnit<PermanentIncomeNonConsumable>().UnitActivated.Subscribe(refresh));
+    showWhatIsLeft(owned.GetUnit<NoAdsNonConsumable>());
+    showWhatIsLeft(owned.GetUnit<PermanentIncomeNonConsumable>());
 }
 
 void UltimateOfferController::RevealButton() {
@@ -65,7 +66,6 @@ void UltimateOfferController::RevealButton() {
 }
 
 void UltimateOfferController::ShowOfferButton(bool active) {
-    _isButtonShown = active;
     if (active) ShowAnnounceIconAsEvent(2);
     OnShowOfferButton.Raise(active, GetOfferPercentage());
 }

@@ -56,7 +56,7 @@ private:
         UltimateOfferMemory& ultimateOfferMemory;
     };
     Given<Needs> _needs;
-    bool _isButtonShown = false, _hasGreeted = false;
+    bool _hasGreeted = false;
     std::shared_ptr<void> _parkLock; // while it comes by itself, until it is closed
     Subscriptions _lifetime;
     Subscriptions _offerDisposable; // until it is bought, or has greeted the player
