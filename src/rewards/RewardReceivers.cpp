@@ -21,6 +21,14 @@ void RewardReceivers::BringToFront(const Scene& scene) {
     for (const Receiver& receiver : Of(_front)) receiver.provider->Subscribe();
 }
 
+void RewardReceivers::ForceClear() const {
+    for (const Receiver& receiver : Of(_front)) {
+        receiver.provider->ForceClear();
+        receiver.provider->Unsubscribe();
+        receiver.provider->Subscribe();
+    }
+}
+
 void RewardReceivers::Add(IRewardProvider& provider, const Scene& scene) {
     if (Of(&scene).empty()) BringToFront(scene);
     _all.push_back({&provider, &scene});

@@ -10,6 +10,7 @@ class RewardReceivers {
 public:
     void BringToFront(const Scene& scene);
     bool IsInFront(const Scene& scene) const { return _front == &scene; }
+    void ForceClear() const; // ends at once what those in front still show; they go on to give
 
     void Add(IRewardProvider& provider, const Scene& scene);
     void Remove(const IRewardProvider& provider); // with the last one of a scene the one before is in front again

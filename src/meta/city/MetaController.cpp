@@ -8,6 +8,7 @@
 #include "meta/research/MetaLootBoxScreen.h"
 #include "meta/research/ResearchScreen.h"
 #include "meta/street/BossRunningController.h"
+#include "meta/street/BossRunningTransitionScreen.h"
 #include "monetisation/ads/breaks/AdBreakCanvas.h"
 #include "monetisation/ads/breaks/MInterstitials.h"
 #include "monetisation/shop/window/ShopWindow.h"
@@ -46,6 +47,8 @@ void MetaController::OnAwake() {
     _needs->mInterstitials.RegisterAdBreak(*_adBreak);
     _interface->SetActive(true);
     EnableMeta();
+    _visit.Add(_needs->baseUI.GetWindow<BossRunningTransitionScreen>().FilledTheScreen.Subscribe(
+        [this] { _needs->rewardEvents.Receivers.ForceClear(); }));
     _visit.Add(Screen().InvestorClicked.Subscribe([this] { _needs->bossRunningController.GoToIdle(); }));
     _visit.Add(Screen().ResearchClicked.Subscribe([this] {
         _needs->baseUI.CloseAllWindows();

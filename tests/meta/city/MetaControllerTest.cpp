@@ -7,9 +7,12 @@
 #include "app/benchmarks/GrownPark.h"
 #include "core/audio/MAudio.h"
 #include "core/scenes/MSceneLoader.h"
+#include "economy/gems/GemsUI.h"
+#include "engine/widgets/Label.h"
 #include "meta/StreetVisitor.h"
 #include "meta/running/IdleCurrencyController.h"
 #include "meta/street/BossRunningController.h"
+#include "meta/street/BossRunningTransitionScreen.h"
 #include "park/offline/OfflineIncomePopup.h"
 #include "render/DriverLeaks.h"
 
@@ -53,6 +56,18 @@ TEST_F(MetaControllerTest, TheParkEarnsOnUnseenAndAllIsBackAfterwards) {
     EXPECT_FALSE(player.City().IsOpened.Get());
     EXPECT_FALSE(player.Queue(player.Home()).IsCurrentEventGlobal());
     EXPECT_EQ(player.GemsFor(5), 5);
+}
+
+TEST_F(MetaControllerTest, WhatFliesHasLandedOnceTheDoorsAreClosed) {
+    player.Go();
+    Container& street = player.Street()->container;
+    const GemsUI& counter = *player.City()._gemsUI;
+    const std::string before = counter.Label().Text();
+    GemsReward(5, GemRewardSource::shop).Apply(street.Get<RewardEvents>(), player.City().Owner(), {});
+    EXPECT_EQ(counter.Label().Text(), before);
+    street.Get<BaseUI>().GetWindow<BossRunningTransitionScreen>().FilledTheScreen.Raise();
+    EXPECT_EQ(counter.Label().Text(), std::to_string(street.Get<GameStats>().HardBalance().Get()));
+    EXPECT_EQ(player.GemsFor(5), 5) << "what is won later still comes";
 }
 
 TEST_F(MetaControllerTest, TheSecondWayThereLoadsNothing) {
