@@ -202,8 +202,9 @@ int Renderer::RoundnessAt(float pixelsAUnit) const {
 
 // What is small in the picture has fewer triangles, and nobody can tell.
 GpuMeshes& Renderer::MeshesAt(float pixelsAUnit) {
-    static constexpr float MostError = 2.9f; // pixels; hardly anything reaches half of it
-    return *std::ranges::find_if(_meshes, [&](const GpuMeshes& m) { return m.error * pixelsAUnit <= MostError; });
+    static constexpr float Tiny = 12;                         // a unit is half as high as a guest
+    const float mostError = pixelsAUnit < Tiny ? 2.9f : 2.1f; // pixels; hardly anything reaches half of it
+    return *std::ranges::find_if(_meshes, [&](const GpuMeshes& m) { return m.error * pixelsAUnit <= mostError; });
 }
 
 // It parts people from the ground and from each other. From near, light and shade do that, and it thins out.
