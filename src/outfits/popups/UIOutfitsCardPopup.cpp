@@ -1,10 +1,7 @@
 #include "outfits/popups/UIOutfitsCardPopup.h"
 
-#include "core/texts/IntFormatted.h"
-#include "core/texts/Texts.h"
 #include "engine/content/ContentKind.h"
 #include "outfits/inventory/MInventory.h"
-#include "outfits/popups/BuffsDescriptionSetter.h"
 #include "outfits/popups/UIOutfitsUpgradePopup.h"
 #include "ui/elements/ButtonUpscaler.h"
 
@@ -28,10 +25,7 @@ void UIOutfitsCardPopup::SetItem(const Item& item) {
     CardPopupBase::SetItem(item);
     LookForSpares();
     OnCloseDisposables.Add(item->Data.Experience.Subscribe([this](float) { UpdateProgressBar(); }));
-    OnCloseDisposables.Add(item->Data.Level.Subscribe([this](int) {
-        UpdateLevelTexts();
-        ShowLoss();
-    }));
+    OnCloseDisposables.Add(item->Data.Level.Subscribe([this](int) { UpdateLevelTexts(); }));
 }
 
 // Without any the button is grey, and still tells where to find some.
@@ -43,17 +37,6 @@ void UIOutfitsCardPopup::LookForSpares() {
 void UIOutfitsCardPopup::OnOpened() {
     _removeBtn->Owner().SetActive(ShownItem()->Data.Applied);
     _useBtn->Owner().SetActive(!ShownItem()->Data.Applied);
-}
-
-void UIOutfitsCardPopup::ShowLoss() const {
-    std::vector<Item> worn = _needs->mInventory.WornItems();
-    const auto profit = [&] { return BuffsDescriptionSetter::GetAllProfitPercent(worn, _needs->outfitsConfig); };
-    const float now = profit();
-    std::erase_if(worn, [this](const Item& item) { return item->BodyPart() == ShownItem()->BodyPart(); });
-    worn.push_back(ShownItem());
-    const float then = profit();
-    _lossLabel->Owner().SetActive(then < now);
-    _lossLabel->SetText(_needs->texts.Get("WouldEarnLess", IntFormatted(then), IntFormatted(now)));
 }
 
 void UIOutfitsCardPopup::ApplyItem() {

@@ -10,7 +10,6 @@ class UIOutfitsCardPopup : public CardPopupBase {
 public:
     using Super = CardPopupBase;
     Ref<Button> _useBtn, _removeBtn, _upgradeBtn;
-    Ref<Label> _lossLabel; // with it the player would earn less, perhaps as it breaks a set
     Ref<ButtonUpscalerWithBounce> _upgradeButtonUpscaler; // calls while there is something to salvage
 
     Signal<Item> Applied; // after it was put on here, and this popup closed
@@ -26,7 +25,6 @@ public:
 private:
     void OnOpened() override;
     void LookForSpares();
-    void ShowLoss() const;
     void ApplyItem();
     void RemoveItem();
 
@@ -34,5 +32,4 @@ private:
     Reactive<bool> _haveItemsForSalvage{false};
     Subscriptions _buttons;
 };
-BOOST_DESCRIBE_STRUCT(UIOutfitsCardPopup, (CardPopupBase),
-                      (_useBtn, _removeBtn, _upgradeBtn, _lossLabel, _upgradeButtonUpscaler))
+BOOST_DESCRIBE_STRUCT(UIOutfitsCardPopup, (CardPopupBase), (_useBtn, _removeBtn, _upgradeBtn, _upgradeButtonUpscaler))
