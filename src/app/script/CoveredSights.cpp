@@ -25,6 +25,9 @@ constexpr Meant AllMeant[] = {
     {"", "Arrow"},          // points at what to tap
     {"", "PassingTip"},     // answers a tap beside what was tapped
     {"", "ReadTip"},
+    {"", "CandyQuestDone"}, // passes by
+    {"", "TravelBoxLevelUp"},
+    {"Flying", "Flying"},         // what quick taps have brought
     {"", "OutfitsInfo"},          // tells about the set whose sign was tapped
     {"", "BuildingUnlockWindow"}, // a card opens beside its building
     {"", "BuildingUpgradeWindow"},
@@ -38,6 +41,7 @@ constexpr Meant AllMeant[] = {
     {"Marker", "Ads"},                    // in place of the common marker
     {"Words", "Boosted"},                 // in place of the words about an investor's gift
     {"Card", "Spark"},                    // twinkles round a splendid thing
+    {"Steps", "Splash"},                  // drops, as another quest counts
     {"Bar", "Enough"},                    // in place of the count of an idea's copies
     {"Level", "Fate"},                    // in place of the level of clothes that will be used up
     {"Enter", "Done"},                    // in place of the button, once all is done
