@@ -7,6 +7,7 @@
 #include "render/gl/Handle.h"
 #include "render/gl/Program.h"
 
+// Draws particles with the programs for their looks, those that follow each other with one look in one go.
 class ParticlePainter {
 public:
     using MakeProgram = Program (*)(ParticleLook);
@@ -23,5 +24,3 @@ private:
     VertexArray _array;
     Buffer _particles;
 };
-
-Program FlatParticles(ParticleLook look); // each has four corners

@@ -14,6 +14,7 @@
 #include "engine/world/particles/Dusk.h"
 #include "render/LampShader.h"
 #include "render/Light.h"
+#include "render/ParticleShader.h"
 #include "render/SplashShader.h"
 
 static constexpr Color Beginning{0.25f, 0.67f, 0.95f, 1}; // while no scene has a camera yet: as the loading screen
@@ -60,7 +61,7 @@ Renderer::Renderer(const RenderQuality& quality, std::shared_ptr<const Painters>
 
 Renderer::Renderer(const RenderQuality& quality)
     : Renderer(quality, std::make_shared<Painters>(SolidShaders(quality.shadowTaps), WaterPainter(quality.shadowTaps),
-                                                   ParticlePainter(FlatParticles, 4),
+                                                   ParticlePainter(ParticleProgram, 4),
                                                    ParticlePainter(SplashProgram, SplashCorners),
                                                    ParticlePainter(LampProgram, 4), DuskPainter(), EdgeSmoother())) {}
 

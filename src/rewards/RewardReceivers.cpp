@@ -21,6 +21,7 @@ void RewardReceivers::BringToFront(const Scene& scene) {
     for (const Receiver& receiver : Of(_front)) receiver.provider->Subscribe();
 }
 
+// Some stop listening with it.
 void RewardReceivers::ForceClear() const {
     for (const Receiver& receiver : Of(_front)) {
         receiver.provider->ForceClear();

@@ -5,7 +5,6 @@
 #include "engine/motion/Animator.h"
 
 static const ContentKind<UICloudsAnimation> uICloudsAnimationKind;
-static const PictureKind<AnimatedWidgets> animatedWidgetsKind;
 
 void UICloudsAnimation::Enable() {
     for (Animator* animator : _animators) animator->Play(_animationName, _needs->random.Range("Clouds", 0, 1));

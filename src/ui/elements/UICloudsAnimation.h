@@ -3,9 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/motion/AnimatedObjects.h"
 #include "engine/scene/Component.h"
-#include "engine/widgets/UpdatedOnSight.h"
 
 class Animator;
 class Random;
@@ -26,11 +24,3 @@ private:
     Given<Needs> _needs;
 };
 BOOST_DESCRIBE_STRUCT(UICloudsAnimation, (), (_animators, _animationName))
-
-// AnimatedObjects for widgets, which are also seen while the park behind them rests.
-class AnimatedWidgets : public AnimatedObjects, public UpdatedOnSight {
-public:
-    using ListedAs = UpdatedOnSight;
-
-    void OnSight() override { Show(0); }
-};
