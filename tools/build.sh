@@ -59,10 +59,13 @@ jobs_that_fit() {
 # made_of FOLDER FILE: a digest of all that a file of that build was made of.
 made_of() { (cd "$1" && ninja -t deps "$2" | sed -n 's/^    //p' | xargs cat 2>/dev/null | sha256sum); }
 
-# build FOLDER CMAKE-OPTION...
+# build_game TARGET: as players get it.
+build_game() { build build/play "$1" -DCMAKE_BUILD_TYPE=Release -DCMAKE_CXX_FLAGS_RELEASE="-O2 -DNDEBUG"; }
+
+# build FOLDER TARGET CMAKE-OPTION...
 build() {
-    local folder=$1 compiler launcher= header=CMakeFiles/engine.dir/cmake_pch.hxx.pch sum
-    shift
+    local folder=$1 target=$2 compiler launcher= header=CMakeFiles/engine.dir/cmake_pch.hxx.pch sum
+    shift 2
     sum=$folder/$header.sum
     if on_debian; then install_missing; fi
 
@@ -86,5 +89,5 @@ build() {
     if [ -e "$sum" ] && [ "$(made_of "$folder" "$header")" != "$(cat "$sum")" ]; then rm -f "$folder/$header"; fi
     ninja -C "$folder" "$header"
     made_of "$folder" "$header" >"$sum"
-    ninja -C "$folder" -j "${BUILD_JOBS:-$(jobs_that_fit)}"
+    ninja -C "$folder" -j "${BUILD_JOBS:-$(jobs_that_fit)}" "$target"
 }
