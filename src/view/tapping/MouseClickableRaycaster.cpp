@@ -18,15 +18,24 @@ static const ContentKind<MouseClickableRaycaster> mouseClickableRaycasterKind;
 static constexpr float LongestTap = 0.05f; // share of the screen's height that the finger may travel
 static constexpr int BehindTheInterface = 100;
 
-static IMouseClickable* ClickableOf(const Collisions::Hit& hit) {
-    return hit.collider->Owner().Find<IMouseClickable>();
+// What a tap on it means. A part of a building may have a collider of its own, such as an awning: it answers for the
+// building while that can be tapped.
+static Object& WholeOf(const Collisions::Hit& hit) {
+    Object& touched = hit.collider->Owner();
+    if (touched.Find<IMouseClickable>()) return touched;
+    const auto* whole = touched.FindAbove<MouseClickableObject>();
+    return whole && whole->_collider && whole->_collider->IsActive() ? whole->Owner() : touched;
 }
+
+static IMouseClickable* ClickableOf(const Collisions::Hit& hit) { return WholeOf(hit).Find<IMouseClickable>(); }
 
 void MouseClickableRaycaster::Construct(Sights& sights) { sights.Add(In().life.Token(), BehindTheInterface, *this); }
 
 static RaycastPriority PriorityOf(const Collisions::Hit& hit) {
     const IMouseClickable* clickable = ClickableOf(hit);
-    return clickable ? clickable->Priority() : RaycastPriority::Default;
+    if (!clickable) return RaycastPriority::Default;
+    const bool isPart = &WholeOf(hit) != &hit.collider->Owner(); // who stands below an awning comes first
+    return isPart ? std::min(clickable->Priority(), RaycastPriority::Upgrade) : clickable->Priority();
 }
 
 // People have colliders wider than they are, as fingers need them: who taps beside them may well mean what else is
@@ -162,5 +171,5 @@ std::vector<Sight> MouseClickableRaycaster::Look() const {
 const Object* MouseClickableRaycaster::TouchedAt(Vec2 place) const {
     if (!_camera || !_camera->IsActive()) return nullptr;
     const auto chosen = Choose(place);
-    return chosen ? &chosen->collider->Owner() : nullptr;
+    return chosen ? &WholeOf(*chosen) : nullptr;
 }

@@ -139,9 +139,11 @@ TEST_F(IntroductionTest, WhoStandsAtTheDeskCanBeTappedOverIt) {
         return camera.MouseClickableRaycaster().TouchedAt(camera.WorldCamera().WorldToScreen(inPark));
     };
     const Object& desk = Building(StationType::Reception).Owner();
-    const Vec3 overMark{0, 0.8f, 0}, head{0, 1.5f, 0};
+    const Vec3 overMark{0, 0.8f, 0}, head{0, 1.5f, 0}, overHead{0, 2.25f, 0}, awning{0, 3.5f, 0.6f};
     EXPECT_EQ(touchedAt(employee.Owner().Position() + head), &employee.Owner());
+    EXPECT_EQ(touchedAt(employee.Owner().Position() + overHead), &employee.Owner()) << "a finger trembles";
     EXPECT_EQ(touchedAt(desk.Position() + Vec3(0, 0.5f, 0)), &desk);
+    EXPECT_EQ(touchedAt(desk.Position() + awning), &desk);
     EXPECT_EQ(touchedAt(Building(StationType::Reception).UpgradeUI->_iconParent->Position() + overMark), &desk);
 }
 
