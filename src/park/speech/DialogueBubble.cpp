@@ -27,6 +27,8 @@ static const ContentKind<DialogueBubble> dialogueBubbleKind;
 
 static constexpr std::size_t LineLength = 20; // letters of a wrapped text
 static constexpr float TailFromEnd = 80;      // units
+static constexpr float RoundEnd = 68;         // units, where no tail fits
+static constexpr float MostLean = 0.45f;      // of its length, by which the tail's tip moves
 static constexpr float Smallest = 0.3f;       // of its size, where it begins to grow
 
 static std::string WithoutEnd(std::string text) {
@@ -121,9 +123,13 @@ void DialogueBubble::ReachInwards(float speakerAt) {
     const float width = _root->Size().x, farthest = std::max(0.f, width / 2 - TailFromEnd);
     const float left = _sides.x + width / 2, right = std::max(left, _sides.y - width / 2);
     const float middle = std::clamp(speakerAt - Outwards() * farthest, left, right);
-    const float tailAt = std::clamp(speakerAt - middle, -farthest, farthest);
+    const float end = std::max(0.f, width / 2 - RoundEnd), tailAt = std::clamp(speakerAt - middle, -end, end);
     _root->SetPivot({0.5f + tailAt / width, 0}); // it grows out of its tail
     _tail->SetAnchoredPosition({tailAt, _tail->AnchoredPosition().y});
+    const float aside = std::clamp(middle + tailAt - speakerAt, -TailFromEnd, TailFromEnd); // who leaves takes it along
+    _root->SetAnchoredPosition({aside, _root->AnchoredPosition().y});
+    const float lean = std::clamp(aside / _tail->Size().y, -MostLean, MostLean); // towards its speaker
+    _tail->Owner().SetLocalRotation(Turned({0, 0, -glm::degrees(std::asin(lean))}));
 }
 
 float DialogueBubble::WayUpToRoom(Vec2 speakerAt) const {

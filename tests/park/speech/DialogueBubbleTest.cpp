@@ -94,11 +94,12 @@ TEST_F(DialogueBubbleTest, TheScreensEdgeCutsNoBubbleOfWhoIsSeen) {
     Object& head = *speakers[0]->DialoguePoint;
     head.SetPosition({8, 2, 0}); // it would reach to the left
     const float edge = ui.ScaledRectSize().x / 2;
-    while (ui.GetUIPositionCentred(camera, head.Position()).x > 120 - edge)
+    while (ui.GetUIPositionCentred(camera, head.Position()).x > 40 - edge)
         camera.Owner().SetPosition(camera.Owner().Position() + Vec3(0.1f, 0, 0));
     const Ref<DialogueBubble> bubble = Say(DialogueBubbleType::Tutorial);
     bubble->OnSight();
-    EXPECT_GT(bubble->Owner().Find<Rect>()->AnchoredPosition().x + bubble->_root->Low().x, -edge);
+    const Rect& root = *bubble->_root;
+    EXPECT_GT(bubble->Owner().Find<Rect>()->AnchoredPosition().x + root.AnchoredPosition().x + root.Low().x, -edge);
 }
 
 TEST_F(DialogueBubbleTest, ABubbleIsNoWiderThanItsLongestLine) {
