@@ -23,19 +23,18 @@ void ChallengeActiveAnnouncePopup::Wake() {
 // It greets at each start of the game: who has begun reads how far they are, and what comes next.
 void ChallengeActiveAnnouncePopup::ShowWords(Label& words) const {
     const ChallengeEventProgress& progress = _needs->mChallengeEvent.Progress();
-    const QuestList& quests = _needs->mChallengeEvent.CurrentQuests();
+    const std::vector<Quest*> quests = _needs->mChallengeEvent.QuestsByUrgency();
     const int done = progress.AmountOfGotReward().Get(); // as the list counts
-    const bool hasBegun = std::ranges::any_of(quests, [](const auto& it) { return it->Progress().GainedAmount > 0; });
-    const auto next = std::ranges::find_if(quests, [](const auto& quest) { return !quest->IsCompleted(); });
+    const bool hasBegun = std::ranges::any_of(quests, [](const Quest* it) { return it->Progress().GainedAmount > 0; });
     if (progress.IsChallengeCompleted().Get())
         words.SetTerm("ChallengeWon");
     else if (progress.IsChallengeRewardAvailable().Get())
         words.SetTerm("ChallengeBoxWaits");
     else if (progress.AmountOfNonGotReward().Get() > 0)
         words.SetTerm("ChallengeTake");
-    else if (hasBegun && next != quests.end())
-        words.SetText(_needs->texts.Get("ChallengeGoesOn", done, quests.size(), (*next)->Description(),
-                                        (*next)->Progress().Text()));
+    else if (hasBegun)
+        words.SetText(_needs->texts.Get("ChallengeGoesOn", done, quests.size(), quests.front()->Description(),
+                                        quests.front()->Progress().Text()));
     else
         words.SetTerm("ChallengeBegan");
 }

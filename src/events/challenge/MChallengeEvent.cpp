@@ -91,6 +91,17 @@ const QuestList& MChallengeEvent::CurrentQuests() const {
     return _mQuest ? _mQuest->CurrentQuests() : none;
 }
 
+// First what waits to be taken, then what is nearest to its end; at last what was taken.
+std::vector<Quest*> MChallengeEvent::QuestsByUrgency() const {
+    std::vector<Quest*> quests;
+    for (const auto& quest : CurrentQuests()) quests.push_back(quest.get());
+    std::ranges::sort(quests, {}, [place = quests](const Quest* quest) {
+        const int group = quest->WasRewardGot() ? 2 : quest->IsCompleted() ? 0 : 1;
+        return std::tuple(group, group == 1 ? -quest->Progress().Share() : 0, std::ranges::find(place, quest));
+    });
+    return quests;
+}
+
 void MChallengeEvent::OnStateChanged(ChallengeEventState state) {
     const ChallengeEventState previous = std::exchange(_previousState, state);
     if (state == Undefined) return;

@@ -49,6 +49,7 @@ public:
     void AddKeysTo(ApprovedKeys& keys) const override;
 
     const QuestList& CurrentQuests() const;
+    std::vector<Quest*> QuestsByUrgency() const; // as its list shows them
     ChallengeEventProgress& Progress() { return *_progress; }
     MFakeLeaderBoard& Rivals() { return *_rivals; }
     const ChestReward& Chest() const { return _chest; } // for who does all

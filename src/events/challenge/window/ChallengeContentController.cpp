@@ -15,13 +15,7 @@
 static const ContentKind<ChallengeContentController> challengeContentControllerKind;
 
 void ChallengeContentController::Enable() {
-    std::vector<Quest*> quests;
-    for (const auto& quest : _needs->mChallengeEvent.CurrentQuests()) quests.push_back(quest.get());
-    std::ranges::sort(quests, {}, [place = quests](const Quest* quest) {
-        const int group = quest->WasRewardGot() ? 2 : quest->IsCompleted() ? 0 : 1;
-        return std::tuple(group, group == 1 ? -quest->Progress().Share() : 0, std::ranges::find(place, quest));
-    });
-    for (Quest* quest : quests) {
+    for (Quest* quest : _needs->mChallengeEvent.QuestsByUrgency()) {
         LevelQuestPanel& panel = _needs->mPool.Get(_panel, {.parent = &_list->Owner(), .localScale = Vec3(1)});
         panel.Owner().Find<Rect>()->SetAnchoredPosition({0, PlaceOf(_panels.size())});
         panel.Show(*quest, [this, quest, &panel] { OnButtonClicked(*quest, panel); });
