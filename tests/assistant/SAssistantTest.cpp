@@ -198,6 +198,16 @@ TEST_F(AssistantVisits, OtherParksWriteWhileThePlayerIsAway) {
     EXPECT_GE(Get<GameStats>().HardBalance().Get(), gems + 2);
 }
 
+TEST_F(AssistantVisits, HisButtonGlowsWhenItIsShownAgainWhileHeWorks) {
+    ChooseThird();
+    Object& button = Park().Get<MUI>().GetWindow<GameScreen>().Button("Assistant").Owner();
+    const Object& glow = *button.FindPath("Face/Glow");
+    EXPECT_FALSE(glow.IsActiveItself());
+    button.SetActive(false);
+    button.SetActive(true);
+    EXPECT_TRUE(glow.IsActiveItself());
+}
+
 TEST_F(AssistantVisits, HeWorksWalksBackAsksOnceAndGoes) {
     ChooseThird();
     ExpectBuffs("at work");

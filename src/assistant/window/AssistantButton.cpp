@@ -29,6 +29,9 @@ void AssistantButton::Wake() {
         Owner().Find<Button>()->Clicked.Subscribe([this] { _needs->assistantUIMediator.AssistantClicked(); }));
 }
 
+// Who comes back to the main screen sees that he is here, also while he works.
+void AssistantButton::Enable() { _glow->Owner().SetActive(_portrait->IsActiveItself()); }
+
 void AssistantButton::ShowForGood() { Owner().SetActive(true); }
 
 void AssistantButton::UpdateVisuals(AssistantState state) const {

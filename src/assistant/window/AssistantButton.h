@@ -29,6 +29,7 @@ public:
     void Construct();
     static constexpr auto Inject = &AssistantButton::Construct;
     void Wake() override;
+    void Enable() override;
     void Update() override;
     void ShowForGood(); // once the player has met him
 
