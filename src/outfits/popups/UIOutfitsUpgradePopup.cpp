@@ -131,6 +131,8 @@ void UIOutfitsUpgradePopup::UpdateView() {
     if (isOffered && !_pingedPerShow) _getExtraButton->PingAdViewInteraction(false);
     _pingedPerShow = isOffered;
     _extraLevelOnRewarded->SetText("+" + _needs->texts.Get("{0} Lvl", 2 * gained));
+    _extraLevelOnButton->SetText("+" + _needs->texts.Get("{0} Lvl", gained));
+    _extraLevelOnButton->Owner().SetActive(isOffered);
     _targetExtraLevel = ShownItem()->Data.Level.Get() + 2 * gained;
 
     _salvagedDescription->SetText(items.empty() ? "" : _needs->texts.Get("{0} items will be salvaged", items.size()));
@@ -181,6 +183,7 @@ void UIOutfitsUpgradePopup::OnUpgraded() {
     Upgraded.Raise();
     _getExtraButton->Initialize([this] { UpgradeExtra(); }); // and the popup can be closed again
     _getExtraButton->Owner().SetActive(false);
+    _extraLevelOnButton->Owner().SetActive(false);
     _upgradeButton->SetInteractable(false);
     _salvagedDescription->SetText("");
     _levelPreview->Fill(

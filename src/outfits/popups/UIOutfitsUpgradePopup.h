@@ -29,6 +29,7 @@ public:
     Ref<Label> _salvagedDescription;
     Ref<Object> _nothingToSalvage; // in the place of the cards
     Ref<OutfitLevelPreview> _levelPreview;
+    Ref<Label> _extraLevelOnButton;        // what it brings, beside the next one:
     Ref<UIRewardedButton> _getExtraButton; // for twice the levels
     Ref<Label> _extraLevelOnRewarded;
     Ref<Object> _shielding; // with the switch, which keeps the best piece of each set from being used up
@@ -85,4 +86,5 @@ private:
 };
 BOOST_DESCRIBE_STRUCT(UIOutfitsUpgradePopup, (CardPopupBase),
                       (_upgradeButton, _upgradeText, _salvagedItemsParent, _salvagedDescription, _nothingToSalvage,
-                       _levelPreview, _getExtraButton, _extraLevelOnRewarded, _shielding, _switchButton))
+                       _levelPreview, _extraLevelOnButton, _getExtraButton, _extraLevelOnRewarded, _shielding,
+                       _switchButton))
