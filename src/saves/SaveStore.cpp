@@ -49,17 +49,23 @@ void CopyWithLog(const std::filesystem::path& from, const std::filesystem::path&
                                        std::filesystem::copy_options::overwrite_existing);
 }
 
-auto OpenAsItIs(const std::filesystem::path& file) {
+void RemoveWithLog(const std::filesystem::path& file) {
+    for (const char* part : {"", Log}) std::filesystem::remove(file.string() + part);
+}
+
+auto OpenAsItIs(const char* file) {
     sqlite3* opened = nullptr;
-    sqlite3_open(file.c_str(), &opened);
+    sqlite3_open(file, &opened);
     return std::unique_ptr<sqlite3, decltype(&sqlite3_close)>(opened, &sqlite3_close);
 }
 
 // As new as the log has them.
 std::string AllPages(const std::filesystem::path& file) {
+    const auto opened = OpenAsItIs(file.c_str());
+    Run(opened.get(), "PRAGMA locking_mode = EXCLUSIVE"); // takes no room on the disk
     sqlite3_int64 size = 0;
     const std::unique_ptr<unsigned char, decltype(&sqlite3_free)> pages(
-        sqlite3_serialize(OpenAsItIs(file).get(), "main", &size, 0), &sqlite3_free);
+        sqlite3_serialize(opened.get(), "main", &size, 0), &sqlite3_free);
     return {reinterpret_cast<const char*>(pages.get()), pages ? static_cast<std::size_t>(size) : 0};
 }
 
@@ -162,8 +168,7 @@ SaveStore::Database SaveStore::Open(const std::filesystem::path& file, bool isSy
     }
     const std::runtime_error failure = CannotKeep(file, sqlite3_errmsg(opened));
     database.reset();
-    if (isNew)
-        for (const char* part : {"", Log}) std::filesystem::remove(file.string() + part);
+    if (isNew) RemoveWithLog(file);
     throw failure;
 }
 
@@ -185,7 +190,7 @@ bool SaveStore::ReadAlone(const std::filesystem::path& file, bool isSynced) {
     std::filesystem::copy_file(file, alone, std::filesystem::copy_options::overwrite_existing);
     const bool isSound = Read(alone, isSynced) && !_rows.empty();
     _database.reset();
-    for (const char* part : {"", Log}) std::filesystem::remove(alone.string() + part);
+    RemoveWithLog(alone);
     if (!isSound) return false;
     CopyWithLog(file, aside);
     std::filesystem::remove(file.string() + Log);
@@ -212,53 +217,48 @@ bool SaveStore::Load() {
     return result == SQLITE_DONE;
 }
 
-// Puts a sound file with all that can still be read in the place of a damaged one. Killed on the way, it starts over.
+// Puts a sound file with all that can still be read in the place of a damaged one. Killed on the way, or without room
+// for both, it leaves that one as it was, for the next start.
 void SaveStore::Mend(const std::filesystem::path& file) {
     const std::filesystem::path aside = FreeNameBeside(file), sound = file.string() + ".mended";
-    CopyWithLog(file, aside);
-    for (const char* part : {"", Log}) std::filesystem::remove(sound.string() + part); // of a try that was killed
-    Open(sound, true).reset();
-
-    _rows.clear();
-    std::string firstPage(PageSize, '\0');
-    std::ifstream(sound, std::ios::binary).read(firstPage.data(), PageSize);
-    Salvage(aside, firstPage.replace(28, 4, 4, '\0')); // the count of pages: as many as there are
+    try {
+        CopyWithLog(file, aside);
+        Salvage(aside, sound);
+        WriteAnew(sound);
+    } catch (const std::exception& failure) {
+        for (const std::filesystem::path& part : {aside, sound}) RemoveWithLog(part);
+        throw CannotKeep(file,
+                         std::string("it is damaged and can't be mended, perhaps for lack of room: ") + failure.what());
+    }
     spdlog::error("{} is damaged and kept as {}: {} values could be saved", file.string(), aside.filename().string(),
                   _rows.size());
-
-    _database = Open(sound, true);
-    PrepareWrites();
-    _nextId = 1; // a damaged page may have given two the same
-    for (auto& [key, row] : _rows) {
-        row.id = _nextId++;
-        _unsaved.insert(key);
-    }
-    Flush();
-    ForgetWrites();
-    _database.reset();
     std::filesystem::remove(file.string() + Log);
     std::filesystem::rename(sound, file);
 }
 
-// The first page tells how to read all others: it is that of a sound file.
-void SaveStore::Salvage(const std::filesystem::path& file, const std::string& firstPage) {
-    const std::filesystem::path scratch = file.string() + ".scratch";
-    CopyWithLog(file, scratch);
-    std::fstream(scratch, std::ios::in | std::ios::out | std::ios::binary) << firstPage;
-    const std::string pages = AllPages(scratch);
-    for (const char* part : {Log, "-shm"}) std::filesystem::remove(scratch.string() + part);
-    std::ofstream(scratch, std::ios::binary) << firstPage << pages.substr(std::min(pages.size(), firstPage.size()));
-    ReadRowByRow(scratch);
-    for (const char* part : {"", Log, "-shm"}) std::filesystem::remove(scratch.string() + part);
+// From a copy, which goes again. A sound file's first page tells how to read all others.
+void SaveStore::Salvage(const std::filesystem::path& file, const std::filesystem::path& copy) {
+    RemoveWithLog(copy); // of a try that was killed
+    Open(copy, true).reset();
+    std::string firstPage(PageSize, '\0');
+    std::ifstream(copy, std::ios::binary).read(firstPage.data(), PageSize);
+    firstPage.replace(18, 2, 2, '\1'); // it needs no log
+    firstPage.replace(28, 4, 4, '\0'); // the count of pages: as many as there are
+    CopyWithLog(file, copy);
+    std::fstream(copy, std::ios::in | std::ios::out | std::ios::binary) << firstPage;
+    std::string pages = AllPages(copy);
+    RemoveWithLog(copy);
+    ReadRowByRow(pages.replace(0, PageSize, firstPage));
 }
 
 // From each page that holds values by itself, so that a damaged one costs only what stood on it, and nothing where it
 // only led to others.
-void SaveStore::ReadRowByRow(const std::filesystem::path& file) {
+void SaveStore::ReadRowByRow(std::string& pages) {
     constexpr char HoldsValues = 13; // a page's first byte
-    const std::string pages = AllPages(file);
-    const auto opened = OpenAsItIs(file);
-    Run(opened.get(), "PRAGMA synchronous = OFF");
+    const auto size = static_cast<sqlite3_int64>(pages.size());
+    const auto opened = OpenAsItIs(":memory:");
+    sqlite3_deserialize(opened.get(), "main", reinterpret_cast<unsigned char*>(pages.data()), size, size, 0);
+    _rows.clear();
     for (std::size_t page = 1; page < pages.size() / PageSize; ++page) {
         if (pages[page * PageSize] != HoldsValues) continue;
         Run(opened.get(), "PRAGMA writable_schema = ON");
@@ -270,6 +270,21 @@ void SaveStore::ReadRowByRow(const std::filesystem::path& file) {
             while (all && sqlite3_step(all.get()) == SQLITE_ROW) ReadRow(all.get());
         }
     }
+}
+
+void SaveStore::WriteAnew(const std::filesystem::path& file) {
+    _database = Open(file, true);
+    PrepareWrites();
+    _nextId = 1; // a damaged page may have given two the same
+    for (auto& [key, row] : _rows) {
+        row.id = _nextId++;
+        _unsaved.insert(key);
+    }
+    Flush();
+    ForgetWrites();
+    _database.reset(); // moves the log into the file, if there is room
+    if (_isRefused || std::filesystem::exists(file.string() + Log))
+        throw std::runtime_error("not all could be written");
 }
 
 void SaveStore::ReadRow(sqlite3_stmt* row) {

@@ -88,8 +88,9 @@ private:
     void PrepareWrites();
     void ForgetWrites();
     void Mend(const std::filesystem::path& file);
-    void Salvage(const std::filesystem::path& file, const std::string& firstPage);
-    void ReadRowByRow(const std::filesystem::path& file);
+    void Salvage(const std::filesystem::path& file, const std::filesystem::path& copy);
+    void ReadRowByRow(std::string& pages);
+    void WriteAnew(const std::filesystem::path& file);
     void ReadRow(sqlite3_stmt* row);
     void Change(std::string_view key, std::optional<Value> value);
     void TakeBack(std::size_t changesToKeep);

@@ -252,6 +252,26 @@ TEST_F(SaveStoreTest, AFirstStartOnAFullDeviceLeavesNothingThatLooksDamaged) {
     EXPECT_FALSE(SaveStore(profile).Find(SaveStore::WasRescued));
 }
 
+TEST_F(SaveStoreTest, ADamagedFileStaysUntilThereIsRoomForAllThatItHolds) {
+    FillWithManyValues();
+    const std::filesystem::path killed = folder.path / "killed";
+    SaveStore running(profile, false);
+    {
+        const SaveStore::Batch together(running);
+        for (int i = 0; i < 500; ++i) running.Set("new " + std::to_string(i), std::string(200, 'x'));
+    }
+    std::filesystem::copy(profile, killed); // half of it stands in the log
+    std::fstream(killed / "saves.db", std::ios::in | std::ios::out | std::ios::binary).seekp(10 * 4096)
+        << std::string(4096, '[');
+    {
+        const FullDevice full(std::filesystem::file_size(killed / "saves.db-wal"));
+        EXPECT_THROW(SaveStore{killed}, std::runtime_error);
+    }
+    const SaveStore store(killed);
+    EXPECT_TRUE(store.Find("key 499"));
+    EXPECT_TRUE(store.Find("new 499"));
+}
+
 TEST_F(SaveStoreTest, OnAFullDeviceTheSpaceOfTheLogIsUsedAgain) {
     const std::filesystem::path killed = folder.path / "killed";
     SaveStore running(killed, false);
