@@ -28,3 +28,9 @@ void ReplaceFile(const std::filesystem::path& file, std::string_view text, const
     }
     std::filesystem::rename(part, file);
 }
+
+std::filesystem::path FreeNameBeside(const std::filesystem::path& file) {
+    std::filesystem::path beside = file.string() + ".damaged";
+    for (int i = 2; exists(symlink_status(beside)); ++i) beside = file.string() + ".damaged" + std::to_string(i);
+    return beside;
+}

@@ -7,6 +7,7 @@
 #include <fstream>
 
 #include "core/script/Answers.h"
+#include "saves/ReplaceFile.h"
 #include "saves/SaveLog.h"
 
 static const AnswerOf<SaveStore> savedAnswer("saved", [](const SaveStore& store, const std::string& key) {
@@ -34,13 +35,6 @@ bool Run(sqlite3_stmt* prepared) {
 
 // Else closing it moves the log into the file.
 void KeepLog(sqlite3* database) { sqlite3_db_config(database, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr); }
-
-// "saves.db.damaged", "saves.db.damaged2" ...
-std::filesystem::path FreeNameBeside(const std::filesystem::path& file) {
-    std::filesystem::path beside = file.string() + ".damaged";
-    for (int i = 2; std::filesystem::exists(beside); ++i) beside = file.string() + ".damaged" + std::to_string(i);
-    return beside;
-}
 
 void CopyWithLog(const std::filesystem::path& from, const std::filesystem::path& to) {
     for (const char* part : {"", Log})

@@ -66,7 +66,7 @@ Task<> LocalCloud::Load() {
     spdlog::debug("[Cloud] Save opened");
     std::optional<CloudRecord> record;
     try {
-        if (answer == ServiceAnswer::Good) record = Read();
+        record = Read(answer == ServiceAnswer::Good ? folder / SaveName : fs::path());
     } catch (const std::exception& failure) {
         co_return Fail("data reading error", "Data reading error", failure.what());
     }
@@ -74,15 +74,17 @@ Task<> LocalCloud::Load() {
     OnDataLoaded.Raise(record);
 }
 
-std::optional<CloudRecord> LocalCloud::Read() const {
-    const fs::path copy = folder / SaveName;
-    if (!fs::exists(copy)) return {};
+// One that isn't there yet is an empty one.
+std::optional<CloudRecord> LocalCloud::Read(const fs::path& copy) {
+    const bool isThere = fs::exists(fs::symlink_status(copy));
+    std::error_code linkToNowhere;
+    const bool isFile = fs::is_regular_file(copy, linkToNowhere); // a pipe would never end
+    const std::string text = isFile ? ReadFile(copy) : "";
     spdlog::debug("[Cloud] Data read, processing binary");
-    std::optional<CloudRecord> record;
-    if (fs::is_regular_file(copy)) record = ReadCloudRecord(ReadFile(copy)); // a pipe would never end
-    if (!record) {
+    std::optional<CloudRecord> record = ReadCloudRecord(text);
+    if (isThere && !record) {
         spdlog::error("[Cloud] {} can't be read: it is set aside, and the next one takes its place", copy.string());
-        fs::rename(copy, copy.string() + ".damaged");
+        fs::rename(copy, FreeNameBeside(copy));
     }
     return record;
 }

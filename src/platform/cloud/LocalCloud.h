@@ -32,7 +32,7 @@ private:
     Task<> Load();
     Task<> Save(CloudRecord data, float totalPlayTime);
     void Start(const char* name, Task<> task) const;
-    std::optional<CloudRecord> Read() const;
+    static std::optional<CloudRecord> Read(const std::filesystem::path& copy);
     void Replace(const std::filesystem::path& file, std::string_view text) const;
     void Describe(float totalPlayTime) const;
     void Fail(std::string_view line, const std::string& what, const std::string& status) const;

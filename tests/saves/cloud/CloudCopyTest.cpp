@@ -85,11 +85,23 @@ TEST_F(CloudCopyTest, KilledWhileItIsSentTheCloudHasAWholeOne) {
         EXPECT_EQ(left->at("Guid"), Large(left->at("Guid").front()));
     }
     std::ofstream(cloud.path / LocalCloud::SaveName) << "{ half";
+    std::filesystem::create_directory(cloud.path / "SplashvaleSave.damaged");
     const LogLines log;
     std::optional<CloudRecord> loaded{CloudRecord()};
     const Subscription heard = local.OnDataLoaded.Subscribe([&](const auto& record) { loaded = record; });
     local.LoadCloudSave();
     Pass(0.1);
     EXPECT_FALSE(loaded) << "somebody else has spoilt it: as if there were none";
-    EXPECT_TRUE(std::filesystem::exists(cloud.path / "SplashvaleSave.damaged"));
+    EXPECT_TRUE(std::filesystem::exists(cloud.path / "SplashvaleSave.damaged2"));
+
+    std::filesystem::create_symlink(LocalCloud::SaveName, cloud.path / LocalCloud::SaveName);
+    loaded = CloudRecord();
+    local.LoadCloudSave();
+    Pass(0.1);
+    EXPECT_FALSE(loaded) << "a link to itself";
+
+    const LogLines ofNone(spdlog::level::debug);
+    local.LoadCloudSave();
+    Pass(0.1);
+    EXPECT_TRUE(ofNone.Has("[Cloud] Data read, processing binary\n[Cloud] Dictionary is null")) << ofNone.Text();
 }
