@@ -8,6 +8,7 @@ static const ContentKind<PooledBehaviour> pooledBehaviourKind;
 
 // With what it was attached to: the pool must not look for it any more.
 PooledBehaviour::~PooledBehaviour() {
+    _freeTimer.Cancel();
     if (_pool) _pool->_busyObjects.erase(this);
 }
 
@@ -27,6 +28,7 @@ void PooledBehaviour::OnSpawnFromPool() {
 }
 
 void PooledBehaviour::OnReturnToPool() {
+    _freeTimer.Cancel();
     if (const auto once = std::exchange(InstanceReturned, {})) once();
     Returned.Raise(this);
 }
@@ -34,7 +36,7 @@ void PooledBehaviour::OnReturnToPool() {
 void PooledBehaviour::RestartFreeTimer() {
     _freeTimer.Cancel();
     if (_freeTimeout <= 0.01f) return;
-    _freeTimer = CancelSource(WhileActive());
+    _freeTimer = CancelSource(In().life.Token()); // a window that closes above it doesn't end it
     In().routines.Start("free timer", _freeTimer.Token(), FreeAfter(_freeTimeout));
 }
 

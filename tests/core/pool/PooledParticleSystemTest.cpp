@@ -42,6 +42,11 @@ TEST_F(PooledParticleSystemTest, ReturnsOnceItsLongestParticleIsGoneAndPlaysAgai
         EXPECT_FALSE(played.IsActive());
         EXPECT_FALSE(played._particleSystems[1]->IsAlive());
     }
+    Object& window = scene.Root().AddChild("Window");
+    effect.Get(window, pool);
+    window.SetActive(false);
+    Run(3.1);
+    EXPECT_EQ(pool.GetFreeCount(effect.Particle.it), 1) << "closed while it played";
     EXPECT_EQ(pool.GetTotalCount(), 1);
 }
 
