@@ -101,7 +101,10 @@ int ReadTerm(const json::value& value, const char* const* names, const int* valu
     if (value.is_string())
         for (std::size_t i = 0; i < count; ++i)
             if (value.get_string() == names[i]) return values[i];
-    throw ContentError(at, "unknown term" + (value.is_string() ? " '" + std::string(value.get_string()) + "'" : ""));
+    std::string known;
+    for (std::size_t i = 0; i < count; ++i) known += (known.empty() ? ": there is " : ", ") + std::string(names[i]);
+    throw ContentError(
+        at, "unknown term" + (value.is_string() ? " '" + std::string(value.get_string()) + "'" : "") + known);
 }
 
 const json::array& ReadList(const json::value& value, const Place& at) {
@@ -113,13 +116,6 @@ const json::object& ReadObject(const json::value& value, const Place& at) {
     return value.get_object();
 }
 
-// Most names differ early: nothing is measured or called for them.
-static bool IsNamed(const SettingField& field, std::string_view name) {
-    for (std::size_t i = 0; i < name.size(); ++i)
-        if (field.name[i] != name[i]) return false; // also where that name ends
-    return field.name[name.size()] == 0;
-}
-
 void ReadFields(const SettingField* fields, std::size_t count, void* object, const json::object& from, Reading& reading,
                 const Place& at, bool hasKind) {
     const SettingField *const end = fields + count, *next = fields; // content mostly keeps to the order of the class
@@ -127,7 +123,7 @@ void ReadFields(const SettingField* fields, std::size_t count, void* object, con
         if (hasKind && entry.key() == "kind") continue;
         reading.Try([&] {
             const Place here{&at, entry.key()};
-            const auto isIt = [&](const SettingField& field) { return IsNamed(field, entry.key()); };
+            const auto isIt = [&](const SettingField& field) { return entry.key() == field.name; };
             const SettingField* field = std::find_if(next, end, isIt);
             if (field == end) field = std::find_if(fields, end, isIt);
             if (field == end) throw ContentError(here, "unknown field '" + std::string(entry.key()) + "'");

@@ -76,7 +76,7 @@ TEST_F(TemplatesTest, RefusesWhatIsWrongAndTellsWhere) {
         {"{ \"components\": { \"Tap\": { \"_litres\": 2.5 } } }",
          "Bad.json:1: /components/Tap/_litres: needs a whole number"},
         {"{ \"components\": { \"Tap\": { \"_taste\": \"Salty\" } } }",
-         "Bad.json:1: /components/Tap/_taste: unknown term 'Salty'"},
+         "Bad.json:1: /components/Tap/_taste: unknown term 'Salty': there is Sweet, Sour"},
         {"{ \"components\": { \"Tap\": { \"_litres\": 2,\n\"_litres\": 3 } } }",
          "Bad.json:2: '_litres' is given twice"},
         {"{ \"components\": { \"Tap\": { \"_next\": \"../Nobody\" } } }",
