@@ -24,7 +24,7 @@ public:
     Signal<Window*> Closed; // while its object is still active
     Reactive<bool> IsOpened{false};
     Signal<> Closing;          // when it fades away, at the beginning and at the end of that
-    Signal<> Closed1;          // the very last of a closing
+    Signal<> Closed1;          // the very last of a closing: for whoever goes on after it
     Signal<> OpeningDiscarded; // it was open already
 
     void Open();

@@ -20,6 +20,8 @@
 // it flies, and gets hollow until only the crest is left. A bead is a large drop of clear water that can be seen before
 // any ground; if it flies towards the player, also before all that stands there. A pool is water that spills over the
 // ground: as it fades, a wave runs out through it, its edge breaks into drops, and it drains inwards.
+//
+// A new one goes to the end: those from Zed to Halo turn, and those from Footprint to Halo lie flat.
 BOOST_DEFINE_ENUM_CLASS(ParticleLook, Drop, Puff, Twinkle, Ring, Bubble, Coin, Paper, Zed, Star, Footprint, Crown, Foam,
                         Rays, Halo, Plume, Streak, Fruit, Petal, Balloon, Photo, Chevron, Glow, Streamer, Sunburst,
                         Beam, Splash, Wave, Glint, Spark, Breaker, Bead, Pool, Spray)
