@@ -6,3 +6,8 @@ ChangesMeaning& ChangesMeaning::Of(const Component& button) {
     auto* known = button.Owner().Find<ChangesMeaning>();
     return known ? *known : button.Owner().Add<ChangesMeaning>();
 }
+
+int ChangesMeaning::Now(const Component& button) {
+    const auto* known = button.Owner().Find<ChangesMeaning>();
+    return known ? known->now() : 0;
+}

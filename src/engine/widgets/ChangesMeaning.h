@@ -9,4 +9,5 @@ public:
     std::function<int()> now;
 
     static ChangesMeaning& Of(const Component& button);
+    static int Now(const Component& button); // 0: it has only one meaning, or its first
 };

@@ -14,8 +14,6 @@
 
 static constexpr float Tremble = 0.01f, LongestTap = 0.03f; // shares of the screen's height
 static constexpr float LongestSlip = 0.05f;                 // off what a finger taps, onto a price
-static constexpr float About = 0.12f;                       // so far apart no finger lands that only trembles
-static constexpr double DoubleTap = 0.4;                    // seconds from press to press
 
 static TouchTarget* Living(const Ref<TouchTarget>& target) {
     return target && target->IsActive() ? target.Get() : nullptr;
@@ -25,11 +23,6 @@ static TouchTarget* WhatTakesDrags(const Object* under) {
     for (; under; under = under->Parent())
         if (auto* list = under->Find<TouchTarget>(); list && list->TakesDrags()) return list;
     return nullptr;
-}
-
-static int MeaningOf(const TouchTarget& target) {
-    const auto* changes = target.Owner().Find<ChangesMeaning>();
-    return changes ? changes->now() : 0;
 }
 
 static bool IsOverPark(const Object* under) { return !under || under->FindAbove<TakesOnlyTaps>(); }
@@ -80,7 +73,7 @@ void WidgetTouches::Press(const Touch& touch) {
 WidgetTouches::Tap WidgetTouches::TapOn(TouchTarget* target, const Finger& finger) {
     Tap tap{.place = finger.place, .target = target, .list = finger.list, .isOverPark = finger.isOverPark};
     if (!target) return tap;
-    tap.meaning = MeaningOf(*target);
+    tap.meaning = ChangesMeaning::Now(*target);
     for (const Object* part = &target->Owner(); part; part = part->Parent()) tap.path += part->name + '/';
     return tap;
 }
@@ -88,25 +81,24 @@ WidgetTouches::Tap WidgetTouches::TapOn(TouchTarget* target, const Finger& finge
 bool WidgetTouches::Count(Tap& tap) {
     tap.at = tap.followedAt = _clock.UnscaledTime();
     std::erase_if(_lastTaps, [&](const Tap& last) { return tap.at - last.followedAt >= DoubleTap; });
-    KeepOldOffers(tap);
+    const bool canBeMeant = _prices.CanBeMeant(tap.target.Get(), tap.place);
     const auto before = RowOf(tap);
     const bool answers = tap.target ? !tap.target->TakesDrags() : !!tap.inPark; // the ground of a list doesn't
     if (before == _lastTaps.end()) {
         _lastTaps.insert(_lastTaps.begin(), tap);
-        if (!answers || !CanBuy(tap)) _lastTaps.front().at = -DoubleTap; // only what has to be meant waits after it
-        return (tap.target || tap.inPark) && CanBuy(tap);
+        if (!answers || !canBeMeant) _lastTaps.front().at = -DoubleTap; // only what has to be meant waits after it
+        return (tap.target || tap.inPark) && canBeMeant;
     }
     before->middle = tap.middle = glm::mix(before->middle, tap.place, 1.0f / static_cast<float>(++before->count));
     tap.count = before->count;
     before->followedAt = tap.at;
-    before->offers = tap.offers;
     const bool isQuick = tap.at - before->at < DoubleTap;
     if (isQuick && !IsMeant(tap, *before)) {
         if (WaitsForRest(tap, *before)) before->at = tap.at;
         return false;
     }
     if (tap.target && tap.target != before->target && MustBeMeant::Holds(*tap.target)) return false; // at their border
-    if (!CanBuy(tap)) return false;
+    if (!canBeMeant) return false;
     if (!answers) return tap.target || tap.inPark;
     if (isQuick && tap.inPark && before->inPark) tap.inPark = before->inPark;
     _lastTaps.erase(before);
@@ -122,36 +114,6 @@ std::vector<WidgetTouches::Tap>::iterator WidgetTouches::RowOf(const Tap& tap) {
     const float longest = tap.target && MustBeMeant::Holds(*tap.target) ? LongestSlip : LongestTap;
     const auto nearest = std::ranges::min_element(_lastTaps, {}, wayFrom);
     return nearest != _lastTaps.end() && wayFrom(*nearest) < longest ? nearest : _lastTaps.end();
-}
-
-std::vector<WidgetTouches::Offer> WidgetTouches::OffersBeside(const TouchTarget* touched) const {
-    std::vector<Offer> offers;
-    for (const ShownWidget& widget : _interface.Shown()) {
-        if (!widget.target || !MustBeMeant::Holds(*widget.target)) continue;
-        const Vec2 place = widget.rect->MiddleOnScreen(),
-                   inSight = glm::clamp(place, widget.clip.low, widget.clip.high);
-        if (widget.target == touched || _interface.TouchedAt(inSight).target == widget.target)
-            offers.push_back({*widget.target, place, MeaningOf(*widget.target)});
-    }
-    return offers;
-}
-
-void WidgetTouches::KeepOldOffers(Tap& tap) const {
-    tap.offers = OffersBeside(tap.target.Get());
-    for (const Tap& last : _lastTaps) {
-        if (Way(last.place, tap.place) >= About) continue;
-        std::erase_if(tap.offers, [&](const Offer& now) {
-            return std::ranges::none_of(last.offers, [&](const Offer& then) {
-                return then.target == now.target && then.meaning == now.meaning &&
-                       Way(then.place, now.place) < LongestTap;
-            });
-        });
-    }
-}
-
-bool WidgetTouches::CanBuy(const Tap& tap) {
-    return !tap.target || !MustBeMeant::Holds(*tap.target) ||
-           std::ranges::any_of(tap.offers, [&](const Offer& offer) { return offer.target == tap.target; });
 }
 
 // In a list, where one thing is taken after the other, "Buy" is meant after "Buy", too. Over the park a finger may hit
@@ -174,7 +136,7 @@ bool WidgetTouches::WaitsForRest(const Tap& tap, const Tap& before) const {
 bool WidgetTouches::IsStillThere(const Tap& tap) const {
     const Interface::Hit now = _interface.TouchedAt(tap.place);
     if (tap.inPark) return !now.object;
-    return now.target && now.target == tap.target.Get() && MeaningOf(*now.target) == tap.meaning;
+    return now.target && now.target == tap.target.Get() && ChangesMeaning::Now(*now.target) == tap.meaning;
 }
 
 void WidgetTouches::Move(Finger& finger, const Touch& touch) {
@@ -193,7 +155,7 @@ void WidgetTouches::Release(Finger finger, const Touch& touch) {
     TouchTarget* target = Living(finger.target);
     if (!target) return;
     const bool isTap = finger.isTap && !finger.isPinch;
-    const bool isOver = touch.phase == TouchPhase::Up && isTap && finger.meaning == MeaningOf(*target) &&
+    const bool isOver = touch.phase == TouchPhase::Up && isTap && finger.meaning == ChangesMeaning::Now(*target) &&
                         Way(finger.pressedAt, touch.place) < LongestTap &&
                         _interface.TouchedAt(touch.place).target == target;
     if (isOver) Tapped.Raise(target);

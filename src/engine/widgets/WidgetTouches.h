@@ -8,6 +8,7 @@
 #include "engine/reactive/Signal.h"
 #include "engine/scene/Math.h"
 #include "engine/scene/Ref.h"
+#include "engine/widgets/PricesInSight.h"
 #include "engine/world/Touches.h"
 
 class Clock;
@@ -30,8 +31,8 @@ struct ParkTouch : Touch {
 
 // Gives each touch to the widget that took its press. What no widget takes is left to the park, and so is a finger that
 // travels on what can only be tapped there. After some way a touch is no tap any more, and of quick taps in one place
-// each presses only what the first one did: what has come there meanwhile was never meant. And wherever a trembling
-// finger lands about there, quick taps buy only what they could have bought from the first one on.
+// each presses only what the first one did: what has come there meanwhile was never meant. What costs something has to
+// be meant in any case.
 class WidgetTouches {
 public:
     WidgetTouches(const Interface& interface, const Touches& touches, const Screen& screen, const Clock& clock)
@@ -56,11 +57,6 @@ private:
         bool isTap = true;            // so far
         bool isPinch = false;         // another has moved what is under it
     };
-    struct Offer { // something that costs something, and that a finger can reach
-        Ref<TouchTarget> target;
-        Vec2 place;
-        int meaning;
-    };
     struct Tap {
         Vec2 place;
         Vec2 middle = place;   // of the quick taps there: about where the finger means to land
@@ -72,7 +68,6 @@ private:
         int meaning = 0;
         bool isOverPark = false;
         std::shared_ptr<PressedInPark> inPark = {}; // none: a widget
-        std::vector<Offer> offers = {};             // there since the first of the quick taps
     };
     void Press(const Touch& touch);
     void Move(Finger& finger, const Touch& touch);
@@ -85,11 +80,8 @@ private:
     void GiveToPark();
     void NoticePinch(const Finger& finger);
     static Tap TapOn(TouchTarget* target, const Finger& finger);
-    std::vector<Tap>::iterator RowOf(const Tap& tap);                  // of quick taps; its last one
-    bool Count(Tap& tap);                                              // false: it presses nothing
-    std::vector<Offer> OffersBeside(const TouchTarget* touched) const; // and that one, if it costs something
-    void KeepOldOffers(Tap& tap) const;
-    static bool CanBuy(const Tap& tap); // or it costs nothing
+    std::vector<Tap>::iterator RowOf(const Tap& tap); // of quick taps; its last one
+    bool Count(Tap& tap);                             // false: it presses nothing
     bool IsMeant(const Tap& tap, const Tap& before) const;
     bool WaitsForRest(const Tap& tap, const Tap& before) const;
     bool IsStillThere(const Tap& tap) const; // what it pressed
@@ -101,5 +93,6 @@ private:
     const Clock& _clock;
     std::map<int, Finger> _fingers; // on the screen
     std::vector<Tap> _lastTaps;     // one in each place, the latest first
+    PricesInSight _prices{_interface, _screen, _clock};
     std::vector<ParkTouch> _notTaken;
 };

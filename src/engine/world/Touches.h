@@ -13,6 +13,8 @@ enum class TouchPhase {
     Cancelled // the finger is gone, and it was no tap: something has taken the screen
 };
 
+inline constexpr double DoubleTap = 0.4; // seconds from press to press: quicker taps go on from each other
+
 struct Touch {
     int finger; // 0 is the first, and the mouse
     TouchPhase phase;

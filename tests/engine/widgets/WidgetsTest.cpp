@@ -240,13 +240,36 @@ TEST_F(Widgets, WhatCostsSomethingWaitsUntilTheFingerHasRested) {
     EXPECT_EQ(tapTenTimes(), 0);
 }
 
-// Five times a second, missing the place by about 2 mm on a phone.
+TEST_F(Widgets, ACalmTapBuysOnlyWhatThereWasAtTheOneBefore) {
+    auto& buy = *Put("widgets/Button", {0, 0}).Find<Button>();
+    auto& note = *Put("widgets/Button", {0, 0}).Find<Button>();
+    int bought = 0;
+    buy.Clicked.Subscribe([&] { ++bought; }).ForGood();
+    note.Clicked.Subscribe([&] { note.Owner().SetActive(false); }).ForGood();
+    for (const bool spends : {true, false}) {
+        MustBeMeant::Of(buy)._spends = spends;
+        for (const double apart : {0.1, 0.35, 0.42, 0.5}) { // seconds
+            SCOPED_TRACE(testing::Message() << apart << (spends ? "" : ", can be taken back"));
+            const bool isCalm = apart > 0.4;
+            Wait(1);
+            note.Owner().SetActive(true);
+            for (const bool isHeard : {false, isCalm && !spends, isCalm, isCalm, isCalm}) {
+                Tap({0, 0});
+                EXPECT_EQ(std::exchange(bought, 0), isHeard);
+                Wait(apart - 2. / 60);
+            }
+        }
+    }
+}
+
+// Misses the place by about 2 mm on a phone.
 struct TremblingFinger : Widgets {
     std::mt19937 chance{1};
     std::normal_distribution<float> misses{0, 36}; // units
+    double apart = 0.2;                            // seconds
     void TapAbout(Vec2 place) {
         Tap(place + Vec2(misses(chance), misses(chance)));
-        Wait(0.2 - 2. / 60);
+        Wait(apart - 2. / 60);
     }
     Button& Sell(Vec2 place, int& bought) {
         Object& button = Put("widgets/Button", place);
@@ -258,6 +281,7 @@ struct TremblingFinger : Widgets {
 };
 
 TEST_F(TremblingFinger, BuysOneBoxHoweverLongItTapsThatOpen) {
+    misses = std::normal_distribution<float>(0, 54); // 3 mm
     int boxes = 0, taps = 0, others = 0;
     const Button& buy = Sell({0, 0}, boxes);
     Sell({0, -260}, others);
@@ -266,7 +290,8 @@ TEST_F(TremblingFinger, BuysOneBoxHoweverLongItTapsThatOpen) {
     opening.SetActive(false);
     buy.Clicked.Subscribe([&] { opening.SetActive(true); }).ForGood();
     opening.Find<Button>()->Clicked.Subscribe([&] { opening.SetActive(++taps % 5 > 0); }).ForGood();
-    for (int i = 0; i < 200; ++i) TapAbout({0, -60});
+    for (apart = 0.1; apart < 0.35; apart += 0.1)
+        for (int i = 0; i < 1000; ++i) TapAbout({0, -60});
     EXPECT_EQ(boxes, 1);
     EXPECT_EQ(others, 0);
     Wait(0.5);
