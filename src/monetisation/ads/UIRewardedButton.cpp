@@ -133,6 +133,7 @@ void UIRewardedButton::PayWithTicket() {
 }
 
 void UIRewardedButton::OnTicketLanded() {
+    if (_needs->mSceneLoader.IsLeaving()) return; // what it pays for would stay behind: the player keeps it
     _needs->mAudio.PlaySound(AudioEvent::BuildingSkinVipClick);
     _needs->mAds.PayWithTicket(_placement, _adViewType, [this](bool isEarned) { ReactToRewardedResult(isEarned); });
 }

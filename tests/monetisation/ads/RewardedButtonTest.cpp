@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "analytics/MAnalytics.h"
+#include "core/scenes/MSceneLoader.h"
 #include "economy/boosters/MBoosters.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Canvas.h"
@@ -164,6 +165,17 @@ TEST_F(RewardedButton, ATicketStandsForAnAdAndFreeForBoth) {
     Pass(1);
     EXPECT_EQ(earned, 2);
     EXPECT_EQ(player.TicketsBalance().Get(), 1);
+}
+
+TEST_F(RewardedButton, WhoLeavesTheParkWhileATicketFliesKeepsIt) {
+    SetRemote("use_tickets", "true");
+    player.AddTickets(1, true);
+    Tap();
+    Pass(0.6);
+    Get<MSceneLoader>().ReloadActivePark();
+    Pass(0.2); // it lands before the cover is closed
+    EXPECT_EQ(player.TicketsBalance().Get(), 1);
+    EXPECT_EQ(earned, 0) << "it would be for nothing";
 }
 
 TEST(AdLoading, LeavesNewcomersInPeaceAndTriesAgainLessAndLessOften) {
