@@ -16,11 +16,13 @@
 #include "economy/boosters/MBoosters.h"
 #include "economy/income/IncomeBoosts.h"
 #include "economy/speed/MSpeed.h"
+#include "engine/widgets/Rect.h"
 #include "events/challenge/ChallengeAnnouncePopups.h"
 #include "monetisation/gemoffers/AllProfitMultiplierReward.h"
 #include "park/buildings/BuildingComponent.h"
 #include "park/buildings/UIBuildingWindow.h"
 #include "park/buildings/marks/BuildingUI.h"
+#include "park/marks/MarkPlan.h"
 #include "park/offline/OfflineIncomePopup.h"
 #include "park/saving/LevelRecords.h"
 #include "park/stations/BuildingInfo.h"
@@ -131,6 +133,14 @@ TEST_F(SweetBayVisitTest, NoQuestSellsASweetOfAClosedZone) {
         EXPECT_FALSE(sweet.BuildingComponent->UnlockUI->Popup->IsOpened.Get());
     }
     EXPECT_GT(closed, 0);
+}
+
+TEST_F(SweetBayVisitTest, NoMarkHangsUnderTheCountOnTheQuestsEdge) {
+    GoThere();
+    const Rect& count = *Get<MUI>().Owner().FindNamed("CandyQuest")->FindNamed("Count")->Find<Rect>();
+    const Vec2 corner = Get<MUI>().GetUIPositionCentred(Vec3(count.Corners()[2], 0)); // the upper right one
+    Get<MarkPlan>().PlaceAll();
+    EXPECT_LT(Get<MarkPlan>().SeenPart(corner - 10.f, corner), 1);
 }
 
 // Twice as much from an ad, twice from an offer, and all at double speed: never less in the bay, nor more.
