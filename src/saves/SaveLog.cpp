@@ -58,3 +58,8 @@ bool IsLogOfFile(const std::filesystem::path& log, const std::filesystem::path& 
     if (!ofFile || ofLog.empty()) return true; // as far as can be told
     return ofLog.front() <= *ofFile + 1 && std::ranges::max(ofLog) >= *ofFile;
 }
+
+std::uint32_t NumberAfter(const std::filesystem::path& log) {
+    const std::vector<std::uint32_t> ofLog = NumbersOfLog(log);
+    return ofLog.empty() ? 0 : std::ranges::max(ofLog) + 1;
+}

@@ -22,6 +22,7 @@ constexpr int PageSize = 4096;
 constexpr int PagesWorthTidying = 1000; // 4 MB of log
 constexpr int MillisecondsForTheOther = 3000;
 constexpr int GrowthStep = 128 * 1024; // bytes by which the file grows: more than a player's saves fill
+constexpr const char* MakeTable = "CREATE TABLE IF NOT EXISTS saves(id INTEGER PRIMARY KEY, key TEXT, value)";
 constexpr const char* SetAsidePrefix = "set aside: ";
 
 bool Run(sqlite3* database, const char* sql) {
@@ -44,7 +45,29 @@ void CopyWithLog(const std::filesystem::path& from, const std::filesystem::path&
 }
 
 void RemoveWithLog(const std::filesystem::path& file) {
-    for (const char* part : {"", Log}) std::filesystem::remove(file.string() + part);
+    std::error_code ignored;
+    for (const char* part : {"", Log}) std::filesystem::remove(file.string() + part, ignored);
+}
+
+// A file, with its log, that is needed for a moment. One that a killed game left goes first.
+class Scratch {
+public:
+    explicit Scratch(std::filesystem::path file) : path(std::move(file)) { RemoveWithLog(path); }
+    ~Scratch() { RemoveWithLog(path); }
+    Scratch(const Scratch&) = delete;
+
+    const std::filesystem::path path;
+};
+
+// Beside it. Only a whole one gets its name.
+std::filesystem::path KeepCopy(const std::filesystem::path& file) {
+    const Scratch copy(file.string() + ".copy");
+    CopyWithLog(file, copy.path);
+    const std::filesystem::path kept = FreeNameBeside(file);
+    for (const char* part : {"", Log})
+        if (std::filesystem::exists(copy.path.string() + part))
+            std::filesystem::rename(copy.path.string() + part, kept.string() + part);
+    return kept;
 }
 
 auto OpenAsItIs(const char* file) {
@@ -53,14 +76,19 @@ auto OpenAsItIs(const char* file) {
     return std::unique_ptr<sqlite3, decltype(&sqlite3_close)>(opened, &sqlite3_close);
 }
 
-// As new as the log has them.
-std::string AllPages(const std::filesystem::path& file) {
-    const auto opened = OpenAsItIs(file.c_str());
-    Run(opened.get(), "PRAGMA locking_mode = EXCLUSIVE"); // takes no room on the disk
+std::string AllPages(sqlite3* opened) {
     sqlite3_int64 size = 0;
-    const std::unique_ptr<unsigned char, decltype(&sqlite3_free)> pages(
-        sqlite3_serialize(opened.get(), "main", &size, 0), &sqlite3_free);
+    const std::unique_ptr<unsigned char, decltype(&sqlite3_free)> pages(sqlite3_serialize(opened, "main", &size, 0),
+                                                                        &sqlite3_free);
     return {reinterpret_cast<const char*>(pages.get()), pages ? static_cast<std::size_t>(size) : 0};
+}
+
+// That of a sound file tells how to read all others.
+std::string SoundFirstPage() {
+    constexpr std::size_t CountOfPages = 28;
+    const auto opened = OpenAsItIs(":memory:");
+    Run(opened.get(), MakeTable);
+    return AllPages(opened.get()).substr(0, PageSize).replace(CountOfPages, 4, 4, '\0'); // as many as there are
 }
 
 std::runtime_error CannotKeep(const std::filesystem::path& where, const std::string& why) {
@@ -95,10 +123,7 @@ SaveStore::SaveStore(const std::filesystem::path& folder, bool isSynced) {
     const bool isRead = (!isEmpty || !hasLog) && Read(file, isSynced);
     if (!isRead) {
         isRescued = true;
-        if (!hasLog || !ReadAlone(file, isSynced)) {
-            Mend(file);
-            _database = Open(file, isSynced);
-        }
+        Rescue(file, isSynced);
     }
     PrepareWrites();
     BeginLog(); // a new file takes its room before the device can be full
@@ -143,8 +168,7 @@ SaveStore::Database SaveStore::Open(const std::filesystem::path& file, bool isSy
     Run(opened, "PRAGMA secure_delete = ON"); // a rescue reads each page, and must find nothing old there
     const bool isReady = Run(opened, "PRAGMA journal_mode = WAL") &&
                          Run(opened, isSynced ? "PRAGMA synchronous = FULL" : "PRAGMA synchronous = NORMAL") &&
-                         Run(opened, "PRAGMA wal_autocheckpoint = 0") &&
-                         Run(opened, "CREATE TABLE IF NOT EXISTS saves(id INTEGER PRIMARY KEY, key TEXT, value)");
+                         Run(opened, "PRAGMA wal_autocheckpoint = 0") && Run(opened, MakeTable);
     if (isReady) return database;
     switch (sqlite3_errcode(opened)) {
         case SQLITE_BUSY:
@@ -178,18 +202,31 @@ bool SaveStore::Read(const std::filesystem::path& file, bool isSynced) {
     return false;
 }
 
+// The file and its log stay as they are until something whole can take their place.
+void SaveStore::Rescue(const std::filesystem::path& file, bool isSynced) {
+    try {
+        if (std::filesystem::exists(file.string() + Log) && ReadAlone(file, isSynced)) return;
+        Mend(file);
+    } catch (const std::filesystem::filesystem_error& failure) {
+        throw CannotKeep(file,
+                         "it is damaged and can't be mended, perhaps for lack of room: " + failure.code().message());
+    }
+    _database = Open(file, isSynced);
+}
+
 // Without its log, which may be from another moment than the file.
 bool SaveStore::ReadAlone(const std::filesystem::path& file, bool isSynced) {
-    const std::filesystem::path aside = FreeNameBeside(file), alone = aside.string() + ".alone";
-    std::filesystem::copy_file(file, alone, std::filesystem::copy_options::overwrite_existing);
-    const bool isSound = Read(alone, isSynced) && !_rows.empty();
-    _database.reset();
-    RemoveWithLog(alone);
-    if (!isSound) return false;
-    CopyWithLog(file, aside);
+    {
+        const Scratch alone(file.string() + ".alone");
+        std::filesystem::copy_file(file, alone.path);
+        const bool isSound = Read(alone.path, isSynced) && !_rows.empty();
+        _database.reset();
+        if (!isSound) return false;
+    }
+    const std::filesystem::path kept = KeepCopy(file);
     std::filesystem::remove(file.string() + Log);
     spdlog::error("{}{} doesn't belong to its file, which is read without it; both are kept as {}", file.string(), Log,
-                  aside.filename().string());
+                  kept.filename().string());
     return Read(file, isSynced);
 }
 
@@ -211,37 +248,32 @@ bool SaveStore::Load() {
     return result == SQLITE_DONE;
 }
 
-// Puts a sound file with all that can still be read in the place of a damaged one. Killed on the way, or without room
-// for both, it leaves that one as it was, for the next start.
+// Puts a sound file with all that can still be read in the place of a damaged one.
 void SaveStore::Mend(const std::filesystem::path& file) {
-    const std::filesystem::path aside = FreeNameBeside(file), sound = file.string() + ".mended";
-    try {
-        CopyWithLog(file, aside);
-        Salvage(aside, sound);
-        WriteAnew(sound);
-    } catch (const std::exception& failure) {
-        for (const std::filesystem::path& part : {aside, sound}) RemoveWithLog(part);
-        throw CannotKeep(file,
-                         std::string("it is damaged and can't be mended, perhaps for lack of room: ") + failure.what());
-    }
-    spdlog::error("{} is damaged and kept as {}: {} values could be saved", file.string(), aside.filename().string(),
-                  _rows.size());
-    std::filesystem::remove(file.string() + Log);
-    std::filesystem::rename(sound, file);
+    const std::filesystem::path log = file.string() + Log;
+    const Scratch sound(file.string() + ".mended");
+    Salvage(file);
+    const std::size_t count = _rows.size();
+    _rows[WasRescued].value = 1; // if it is killed before it can tell
+    WriteAnew(sound.path, NumberAfter(log));
+    const std::filesystem::path kept = KeepCopy(file);
+    spdlog::error("{} is damaged and kept as {}: {} values could be saved", file.string(), kept.filename().string(),
+                  count);
+    std::filesystem::rename(sound.path, file);
+    std::filesystem::remove(log); // killed before this, the next start sees by its number that it is another one's
 }
 
-// From a copy, which goes again. A sound file's first page tells how to read all others.
-void SaveStore::Salvage(const std::filesystem::path& file, const std::filesystem::path& copy) {
-    RemoveWithLog(copy); // of a try that was killed
-    Open(copy, true).reset();
-    std::string firstPage(PageSize, '\0');
-    std::ifstream(copy, std::ios::binary).read(firstPage.data(), PageSize);
-    firstPage.replace(18, 2, 2, '\1'); // it needs no log
-    firstPage.replace(28, 4, 4, '\0'); // the count of pages: as many as there are
-    CopyWithLog(file, copy);
-    std::fstream(copy, std::ios::in | std::ios::out | std::ios::binary) << firstPage;
-    std::string pages = AllPages(copy);
-    RemoveWithLog(copy);
+void SaveStore::Salvage(const std::filesystem::path& file) {
+    const std::string firstPage = SoundFirstPage();
+    const Scratch copy(file.string() + ".copy");
+    CopyWithLog(file, copy.path);
+    std::fstream(copy.path, std::ios::in | std::ios::out | std::ios::binary) << firstPage;
+    if (std::filesystem::file_size(copy.path) < 2 * PageSize) // that page names the second one
+        std::filesystem::resize_file(copy.path, 2 * PageSize);
+    const auto opened = OpenAsItIs(copy.path.c_str());
+    Run(opened.get(), "PRAGMA locking_mode = EXCLUSIVE"); // it takes no more room
+    std::string pages = AllPages(opened.get());           // as new as the log has them
+    if (pages.empty()) throw CannotKeep(copy.path, sqlite3_errmsg(opened.get()));
     ReadRowByRow(pages.replace(0, PageSize, firstPage));
 }
 
@@ -266,8 +298,9 @@ void SaveStore::ReadRowByRow(std::string& pages) {
     }
 }
 
-void SaveStore::WriteAnew(const std::filesystem::path& file) {
+void SaveStore::WriteAnew(const std::filesystem::path& file, std::uint32_t number) {
     _database = Open(file, true);
+    Run(_database.get(), ("PRAGMA user_version = " + std::to_string(number)).c_str());
     PrepareWrites();
     _nextId = 1; // a damaged page may have given two the same
     for (auto& [key, row] : _rows) {
@@ -278,7 +311,7 @@ void SaveStore::WriteAnew(const std::filesystem::path& file) {
     ForgetWrites();
     _database.reset(); // moves the log into the file, if there is room
     if (_isRefused || std::filesystem::exists(file.string() + Log))
-        throw std::runtime_error("not all could be written");
+        throw CannotKeep(file, "there is no room for all that could be saved");
 }
 
 void SaveStore::ReadRow(sqlite3_stmt* row) {

@@ -82,15 +82,16 @@ private:
 
     static Database Open(const std::filesystem::path& file, bool isSynced);
     bool Read(const std::filesystem::path& file, bool isSynced);
+    void Rescue(const std::filesystem::path& file, bool isSynced);
     bool ReadAlone(const std::filesystem::path& file, bool isSynced);
     static Statement Prepare(sqlite3* database, const char* sql);
     bool Load();
     void PrepareWrites();
     void ForgetWrites();
     void Mend(const std::filesystem::path& file);
-    void Salvage(const std::filesystem::path& file, const std::filesystem::path& copy);
+    void Salvage(const std::filesystem::path& file);
     void ReadRowByRow(std::string& pages);
-    void WriteAnew(const std::filesystem::path& file);
+    void WriteAnew(const std::filesystem::path& file, std::uint32_t number);
     void ReadRow(sqlite3_stmt* row);
     void Change(std::string_view key, std::optional<Value> value);
     void TakeBack(std::size_t changesToKeep);

@@ -267,9 +267,16 @@ TEST_F(SaveStoreTest, ADamagedFileStaysUntilThereIsRoomForAllThatItHolds) {
         const FullDevice full(std::filesystem::file_size(killed / "saves.db-wal"));
         EXPECT_THROW(SaveStore{killed}, std::runtime_error);
     }
-    const SaveStore store(killed);
-    EXPECT_TRUE(store.Find("key 499"));
-    EXPECT_TRUE(store.Find("new 499"));
+    const auto saved = [&] {
+        const SaveStore store(killed);
+        int count = 0;
+        for (int i = 0; i < 500; ++i)
+            count += !!store.Find("key " + std::to_string(i)) + !!store.Find("new " + std::to_string(i));
+        return count;
+    };
+    EXPECT_GE(saved(), 980);
+    std::filesystem::copy(killed / "saves.db.damaged-wal", killed / "saves.db-wal");
+    EXPECT_GE(saved(), 980) << "killed before the log of the damaged one went";
 }
 
 TEST_F(SaveStoreTest, OnAFullDeviceTheSpaceOfTheLogIsUsedAgain) {
